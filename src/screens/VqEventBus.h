@@ -10,6 +10,7 @@ public:
     // Balances, as they are now.
     Engine::CallbackList<int> onCurrencyCoinsChange, onCurrencyGemsChange, onCurrencyTokensChange,
         onCurrencyRaccoonsChange, onCurrencySeasonalTokensChange;
+    Engine::CallbackList<> onBalanceChange; // of any currency
     Engine::CallbackList<> onCurrencyPanelShow, onCurrencyPanelHide;
 
     void CurrencyCoinsChange(int coins) { onCurrencyCoinsChange(coins); }

@@ -38,6 +38,7 @@ void VqCurrencyManager::Announce(const CurrencyBalanceChangeEvent& change) {
     };
     for (const auto& [currencyId, listeners] : shown)
         if (change.account.Id() == currencyId) listeners.RaiseGuarded("showing a balance", change.account.Balance());
+    eventBus->onBalanceChange.RaiseGuarded("showing a price");
 }
 
 int VqCurrencyManager::AllBoxCount() const {

@@ -8,10 +8,12 @@
 #include "engine/content/ContentCheck.h"
 #include "engine/interface/Text.h"
 #include "engine/interface/controls/Toggle.h"
+#include "screens/VqEventBus.h"
 #include "screens/buttons/GameActionButton.h"
 #include "screens/kit/Bar.h"
 #include "screens/kit/Piece.h"
 #include "screens/kit/Switch.h"
+#include "screens/numbers/Balances.h"
 #include "screens/numbers/ImageTextController.h"
 #include "sound/AudioEventManager.h"
 #include "support/InterfaceTest.h"
@@ -66,6 +68,24 @@ TEST_F(KitTest, TheGalleriesOfTheDocsPlayWithoutAnError) {
         EXPECT_THAT(Log::ErrorsSoFar().first, testing::IsEmpty()) << gallery;
     }
     AudioEventManager::Cleanup();
+}
+
+TEST_F(KitTest, APriceIsPaleWhileTheBalanceDoesntReach) {
+    struct : Balances {
+        int coins = 1299;
+        mutable VqEventBus events;
+        int Balance(std::string_view id) const override { return id == "coins" ? coins : 0; }
+        VqEventBus& BalanceEvents() const override { return events; }
+    } purse;
+    auto& pill = Place<Piece>("ui/pill");
+    pill.SetPrice(purse, "coins", 1300);
+    EXPECT_EQ(pill.GetTone(), Tone::Track);
+    purse.coins = 1300;
+    purse.events.onBalanceChange();
+    EXPECT_EQ(pill.GetTone(), Tone::Ink);
+    pill.SetTone(Tone::Gold);
+    purse.events.onBalanceChange();
+    EXPECT_EQ(pill.GetTone(), Tone::Gold) << "it has no price any more";
 }
 
 TEST_F(KitTest, AButtonThatIsOffLosesItsGoldAndGetsItBack) {

@@ -206,15 +206,9 @@ void BountyBoxesState::BuyRaccoonBox() {
     BoxesManager& boxes = *game.boxesManager;
     if (now->tutorial->TutorialInProgress() || !boxes.CanBuyRaccoonBox()) return;
     const int price = boxes.RaccoonBoxPrice();
-    if (game.currencyManager->CoinBalance() < price) {
-        auto missing = std::make_shared<NotEnoughCurrencyStateData>();
-        missing->currencyType = CurrencyType::Coins;
-        missing->diff = price - game.currencyManager->CoinBalance();
-        missing->eventId = "raccoons-box";
-        missing->scenario = NotEnoughCurrencyStateScenario::CoinsForRaccoonBox;
-        game.Open<NotEnoughCurrencyState>(missing);
+    if (HandleNotEnoughCurrency(game,
+                                {"coins", price, "raccoons-box", NotEnoughCurrencyStateScenario::CoinsForRaccoonBox}))
         return;
-    }
 
     const UserPrefs::OneSave oneSave;
     game.currencyManager->Take({.currency = "coins", .amount = price, .writes = false});
@@ -227,7 +221,7 @@ void BountyBoxesState::BuyRaccoonBox() {
 void BountyBoxesState::OpenPremiumBox() {
     VqGameStateManager& game = *gameStateManager;
     const int price = game.boxesManager->PremiumBoxPrice();
-    if (game.currencyManager->TokensBalance() < price) return GoToShop(true);
+    if (HandleNotEnoughCurrency(game, {"tokens", price})) return;
 
     const UserPrefs::OneSave oneSave;
     game.currencyManager->Take({.currency = "tokens", .amount = price, .writes = false});
@@ -263,7 +257,7 @@ void BountyBoxesState::OnOpenPressed() {
 void BountyBoxesState::OpenRaccoonBoxForTokens() {
     VqGameStateManager& game = *gameStateManager;
     const int price = game.boxesManager->GetOpenNowPrice();
-    if (game.currencyManager->TokensBalance() < price) return GoToShop(true);
+    if (HandleNotEnoughCurrency(game, {"tokens", price})) return;
 
     const UserPrefs::OneSave oneSave;
     game.currencyManager->Take({.currency = "tokens", .amount = price, .reason = "box-blast"});

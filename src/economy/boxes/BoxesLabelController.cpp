@@ -47,8 +47,7 @@ void BoxesLabelController::UpdateLabel(bool raccoonBoxOpening, bool maxBoxes, in
     caption->SetActive(!showsTimer);
     if (showsTimer) UpdateTimer();
 
-    const Tone tone = boxesManager->CheckDoubleBoxEvent() ? doubleBoxTone : plainTone;
-    if (button->GetTone() != tone) button->SetTone(tone);
+    button->SetTone(boxesManager->CheckDoubleBoxEvent() ? doubleBoxTone : plainTone);
 }
 
 void BoxesLabelController::UpdateTimer() {

@@ -13,10 +13,13 @@
 #include "monetisation/purchases/IapPack.h"
 #include "screens/GameEvents.h"
 #include "screens/VqEventBus.h"
+#include "screens/kit/Piece.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/VqCurrencyManager.h"
 
 namespace Brenvik::Velmora {
+
+class NotEnoughGemsState;
 
 using namespace Engine;
 
@@ -30,17 +33,32 @@ int TokensInPack(const IapShopItemHandler& pack) {
 
 }
 
-NotEnoughCurrencyUIController& NotEnoughCurrencyState::Screen() const {
-    return dynamic_cast<NotEnoughCurrencyUIController&>(*uiController);
+BaseGameState* HandleNotEnoughCurrency(VqGameStateManager& game, const Price& price) {
+    const int missing = price.amount - game.currencyManager->Balance(price.currencyId);
+    if (missing <= 0) return nullptr;
+    if (price.currencyId == VqCurrencyManager::GemCurrencyId) {
+        game.Open<NotEnoughGemsState>();
+        return game.Find<NotEnoughGemsState>();
+    }
+    const bool isCoins = price.currencyId == VqCurrencyManager::GoldCoinCurrencyId;
+    if (!isCoins && price.currencyId != VqCurrencyManager::TokenCurrencyId) // only a festival's outfit may cost others
+        throw ArgumentError(
+            Format("Unhandled NotEnoughCurrency for skin purchase with currency:{0}", price.currencyId));
+
+    const bool asksForPacks = price.scenario >= NotEnoughCurrencyStateScenario::CoinsForBattlePass;
+    const bool hasPacks = !game.shopItemConfig->VqManager().FindPurchaseScreenItems().empty();
+    if (asksForPacks ? hasPacks : isCoins) {
+        const NotEnoughCurrencyStateData lack{isCoins ? CurrencyType::Coins : CurrencyType::Tokens, missing,
+                                              price.eventId, price.scenario};
+        game.Open<NotEnoughCurrencyState>(std::make_shared<NotEnoughCurrencyStateData>(lack));
+        return game.Find<NotEnoughCurrencyState>();
+    }
+    game.Open<ShopState>(std::make_shared<ShopStateData>(ShopStateData{.scrollToTokens = true}));
+    return game.Find<ShopState>();
 }
 
-bool NotEnoughCurrencyState::OpenOrShop(VqGameStateManager& game, const NotEnoughCurrencyStateData& lack) {
-    const bool hasPacks = !game.shopItemConfig->VqManager().FindPurchaseScreenItems().empty();
-    if (hasPacks)
-        game.Open<NotEnoughCurrencyState>(std::make_shared<NotEnoughCurrencyStateData>(lack));
-    else
-        game.Open<ShopState>(std::make_shared<ShopStateData>(ShopStateData{.scrollToTokens = true}));
-    return hasPacks;
+NotEnoughCurrencyUIController& NotEnoughCurrencyState::Screen() const {
+    return dynamic_cast<NotEnoughCurrencyUIController&>(*uiController);
 }
 
 void NotEnoughCurrencyState::OnLoad(BaseGameState* previousState, Value entryData) {
@@ -93,8 +111,8 @@ void NotEnoughCurrencyState::GiveWayToShop(const ShopStateData& wishes) {
 void NotEnoughCurrencyState::OfferCoins() {
     const double tokens = std::ceil(now->stateData->diff / double(gameStateManager->purchasingManager->coinsPerToken));
     now->tokenPrice = static_cast<int>(std::clamp(tokens, 1.0, double(INT_MAX)));
-    Screen().Init(now->stateData->diff, CurrencyType::Coins, ToText(now->tokenPrice, "#,0"));
-    Screen().SetCanPay(gameStateManager->currencyManager->TokensBalance() >= now->tokenPrice);
+    Screen().Init(now->stateData->diff, CurrencyType::Coins);
+    Screen().priceText->SetPrice(*gameStateManager->currencyManager, "tokens", now->tokenPrice);
 }
 
 void NotEnoughCurrencyState::TryToPurchaseCoins() {
@@ -123,8 +141,8 @@ void NotEnoughCurrencyState::OfferTokens() {
     if (!now->selectedTokenIap) return GiveWayToShop({.scrollToTokens = true});
 
     Screen().SetTokenImage(now->selectedTokenIap->iapShopItem->iapId);
-    Screen().Init(TokensInPack(*now->selectedTokenIap), CurrencyType::Tokens,
-                  now->selectedTokenIap->GetStoreIapPack()->formattedPrice);
+    Screen().Init(TokensInPack(*now->selectedTokenIap), CurrencyType::Tokens);
+    Screen().priceText->SetText(now->selectedTokenIap->GetStoreIapPack()->formattedPrice);
 }
 
 void NotEnoughCurrencyState::TryToPurchaseTokens() {

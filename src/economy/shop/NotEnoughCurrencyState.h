@@ -22,6 +22,19 @@ enum class NotEnoughCurrencyStateScenario : int {
     TokensForBattlePass
 };
 
+/// What the player is about to pay.
+struct Price {
+    std::string currencyId;
+    int amount = 0;
+    std::string eventId = {}; // what is bought, for analytics
+    NotEnoughCurrencyStateScenario scenario = NotEnoughCurrencyStateScenario::None;
+};
+
+/// Opens what helps the player to the rest of a price, and answers with that state; none if he can pay. Missing coins
+/// open the dialog below, gems theirs, and tokens the shop. The pass and what is bought in a run ask for the dialog as
+/// long as the store sells packs, and else for the shop.
+BaseGameState* HandleNotEnoughCurrency(VqGameStateManager& game, const Price& price);
+
 /// The state that opened the dialog gets this back when the player has got what was missing.
 struct NotEnoughCurrencyStateData {
     CurrencyType currencyType = CurrencyType::Coins;
@@ -35,9 +48,6 @@ struct NotEnoughCurrencyStateData {
 class NotEnoughCurrencyState : public ClosableState {
 public:
     using ClosableState::ClosableState;
-
-    /// Opens the dialog, or the shop while the store sells no packs. Answers whether it was the dialog.
-    static bool OpenOrShop(VqGameStateManager& game, const NotEnoughCurrencyStateData& lack);
 
     void OnLoad(BaseGameState* previousState, Engine::Value data) override;
     void OnUnload() override;

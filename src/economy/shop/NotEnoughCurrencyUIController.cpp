@@ -22,19 +22,16 @@ void NotEnoughCurrencyUIController::OnAwake() {
         button->RegisterClick(*gameStateManager, GameAction::Close);
 }
 
-void NotEnoughCurrencyUIController::Init(int amount, CurrencyType currencyType, const std::string& price) {
+void NotEnoughCurrencyUIController::Init(int amount, CurrencyType currencyType) {
     const bool isCoins = currencyType == CurrencyType::Coins;
     coinsPanel->SetActive(isCoins);
     tokenPanel->SetActive(!isCoins);
     tokensAmountText->SetText("+" + StringFormatHelper::FormatCurrencyAmountLong(amount));
     titleText->SetText(L10n::GetText(isCoins ? "not_enough.coins" : "not_enough.credits"));
     noteText->SetText(L10n::GetText(isCoins ? "not_enough.coins_note" : "not_enough.credits_note"));
-    priceText->SetText(price);
     priceText->SetIcon(isCoins ? gameStateManager->uiManager->GetSpriteForRewardType(RewardType::Tokens) : nullptr);
     currencyUIController->Init(*gameStateManager->currencyManager, *gameStateManager->uiManager);
 }
-
-void NotEnoughCurrencyUIController::SetCanPay(bool canPay) { priceText->SetTone(canPay ? Tone::Ink : Tone::Track); }
 
 void NotEnoughCurrencyUIController::SetTokenImage(std::string_view iapId) { iapItemImageSetter->SetImage(iapId); }
 

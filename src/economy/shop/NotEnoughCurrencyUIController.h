@@ -20,8 +20,7 @@ public:
     Engine::Ref<IapItemImageSetter> iapItemImageSetter;
 
     /// The player gets `amount` of that currency. The price of coins is in tokens, and gets their icon.
-    void Init(int amount, CurrencyType currencyType, const std::string& price);
-    void SetCanPay(bool canPay);
+    void Init(int amount, CurrencyType currencyType);
     void SetTokenImage(std::string_view iapId);
     void OnAwake() override;
 

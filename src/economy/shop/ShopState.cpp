@@ -21,7 +21,6 @@
 #include "monetisation/offers/IapSpecialOfferHandler.h"
 #include "screens/VqEventBus.h"
 #include "screens/states/VqGameStateManager.h"
-#include "user/VqCurrencyManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
 #include "user/progress/TutorialManager.h"
 
@@ -54,7 +53,6 @@ void ShopState::OnEnter(BaseGameState* previousState, Value entryData) {
     if (const auto wishes = entryData.Record<ShopStateData>())
         now->shopUIController->ScrollTo(wishes->scrollToTokens, wishes->scorllToDMSpeicalOffer == "true");
     now->shopUIController->InitCurrencyPanel(true);
-    gameStateManager->currencyManager->onBalanceChange.Add(this, &ShopState::OnBalanceChange);
 
     if (CheckForRewards()) return;
     const auto lacked = entryData.Record<NotEnoughCurrencyStateData>();
@@ -93,14 +91,8 @@ void ShopState::FollowNetwork() {
     if (std::exchange(now->isOnline, isOnline) != isOnline) now->isOutdated = true;
 }
 
-/// Cards show stocks, and prices that can't be paid are pale.
-void ShopState::OnBalanceChange(const CurrencyBalanceChangeEvent&) {
-    gameStateManager->shopItemConfig->VqManager().RefreshGadgets();
-}
-
 void ShopState::OnExit(BaseGameState* nextState, Value exitData) {
     BaseGameState::OnExit(nextState, std::move(exitData));
-    gameStateManager->currencyManager->onBalanceChange.Remove(this, &ShopState::OnBalanceChange);
     if (now->shopUIController) now->shopUIController->InitCurrencyPanel(false);
 }
 

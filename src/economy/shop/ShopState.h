@@ -7,11 +7,9 @@ namespace Brenvik::Velmora {
 
 enum class BoxType : int;
 enum class CurrencyType : int;
-enum class NotEnoughCurrencyStateScenario : int;
 enum class VideoEventType : int;
 class ScreenIapSpecialOfferHandler;
 class ShopUIController;
-struct CurrencyBalanceChangeEvent;
 struct GadgetShopItem;
 struct ShopDMSkinPaetCellData;
 
@@ -39,7 +37,6 @@ private:
     void ShowGoods();
     void OnStorePacksLoaded(Engine::Value);
     void FollowNetwork();
-    void OnBalanceChange(const CurrencyBalanceChangeEvent&);
     bool CheckForRewards();
 
     // The free box.
@@ -59,7 +56,6 @@ private:
     void TryToOpenPremiumBox();
     void DMBuySkinPart(const ShopDMSkinPaetCellData& row);
     bool EnsureTokens(int price);
-    bool EnsureCoins(int price, const std::string& eventId, NotEnoughCurrencyStateScenario scenario);
 
     struct Progress {
         Engine::Ref<ShopUIController> shopUIController;

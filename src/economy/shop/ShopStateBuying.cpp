@@ -52,17 +52,6 @@ bool ShopState::EnsureTokens(int price) {
     return false;
 }
 
-/// Whether the player has so many. If not, the missing ones are offered for tokens.
-bool ShopState::EnsureCoins(int price, const std::string& eventId, NotEnoughCurrencyStateScenario scenario) {
-    if (gameStateManager->purchaseHelper->HasEnoughCoinsToSpend(price)) return true;
-    const NotEnoughCurrencyStateData lack{.currencyType = CurrencyType::Coins,
-                                          .diff = price - gameStateManager->currencyManager->CoinBalance(),
-                                          .eventId = eventId,
-                                          .scenario = scenario};
-    gameStateManager->Open<NotEnoughCurrencyState>(std::make_shared<NotEnoughCurrencyStateData>(lack));
-    return false;
-}
-
 void ShopState::BuySpecialOffer(const std::shared_ptr<ScreenIapSpecialOfferHandler>& handler) {
     using enum VqSpecialOfferManager::TokenSale;
     if (!TokenPriceOf(*handler)) return BuyOfferInStore(*this, *handler);
@@ -75,10 +64,9 @@ void ShopState::BuySpecialOffer(const std::shared_ptr<ScreenIapSpecialOfferHandl
 void ShopState::BuyGadget(const GadgetShopItem& item) {
     VqGameStateManager& game = *gameStateManager;
     const bool isForCoins = item.currencyType == CurrencyType::Coins;
-    const bool canPay = isForCoins
-                            ? EnsureCoins(item.price, "gadgets", NotEnoughCurrencyStateScenario::CoinsForGadgetPurchase)
-                            : EnsureTokens(item.price);
-    if (!canPay) return;
+    if (!isForCoins && !EnsureTokens(item.price)) return;
+    const Price price{"coins", item.price, "gadgets", NotEnoughCurrencyStateScenario::CoinsForGadgetPurchase};
+    if (isForCoins && HandleNotEnoughCurrency(game, price)) return;
 
     const UserPrefs::OneSave oneSave;
     const std::string currencyId = CurrencyIdOf(item.currencyType);
@@ -91,6 +79,7 @@ void ShopState::BuyGadget(const GadgetShopItem& item) {
     game.gameAudioEventManager->PlaySpendTokens();
     game.gadgetsManager->OnGadgetObtained(item.gadgetType);
     game.rewardingHelper->GiveReward(*game.rewardingHelper->CreateAllRewardData(item.rewards, false), "gadgets");
+    game.shopItemConfig->VqManager().RefreshGadgets();
 }
 
 void ShopState::TryToBuyRaccoonBox() {
@@ -98,7 +87,8 @@ void ShopState::TryToBuyRaccoonBox() {
     const std::string boxId = VqCurrencyManager::RaccoonBoxCurrencyId;
     const int price = game.boxesManager->RaccoonBoxPrice();
     if (!game.boxesManager->CanBuyRaccoonBox()) return;
-    if (!EnsureCoins(price, boxId, NotEnoughCurrencyStateScenario::CoinsForRaccoonBox)) return;
+    if (HandleNotEnoughCurrency(game, {"coins", price, boxId, NotEnoughCurrencyStateScenario::CoinsForRaccoonBox}))
+        return;
 
     const UserPrefs::OneSave oneSave;
     game.currencyManager->Take({.currency = "coins", .amount = price, .writes = false});

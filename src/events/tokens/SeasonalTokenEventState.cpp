@@ -67,21 +67,18 @@ void SeasonalTokenEventState::OnEnter(BaseGameState* previousState, Value data) 
         if (entry->scrollToBottom) now->seasonalTokenUiController->ScrollToBottom();
     }
     if (previousState && previousState->GameState() == GameStates::RewardPopup) ++now->videoOfferSequence;
-    game.currencyManager->onBalanceChange.Add(this, &SeasonalTokenEventState::OnBalanceChange);
 }
 
 void SeasonalTokenEventState::OnExit(BaseGameState* nextState, Value data) {
-    VqGameStateManager& game = *gameStateManager;
     BaseGameState::OnExit(nextState, std::move(data));
-    game.currencyManager->onBalanceChange.Remove(this, &SeasonalTokenEventState::OnBalanceChange);
     if (now->seasonalTokenUiController) now->seasonalTokenUiController->DeInit();
 }
 
 void SeasonalTokenEventState::OnUpdate() {
     BaseGameState::OnUpdate();
+    if (ShowNextReward(*this)) return;
     const bool isOver = IsOver();
-    if (std::exchange(now->wasOver, isOver) != isOver) now->arePricesOutdated = true;
-    if (!ShowNextReward(*this) && std::exchange(now->arePricesOutdated, false)) PrepareAndGenerateList();
+    if (std::exchange(now->wasOver, isOver) != isOver) PrepareAndGenerateList();
 }
 
 void SeasonalTokenEventState::PrepareAndGenerateList() {
@@ -94,8 +91,8 @@ void SeasonalTokenEventState::PrepareAndGenerateList() {
         }
         DealCellData cell{deal};
         cell.checkmarkActive = Event().IsOwned(*deal);
-        cell.isAffordable = CanBuy(*deal);
-        cell.exclamationMarkActive = cell.isAffordable && Event().CallsFor(*deal);
+        cell.isOnSale = IsOnSale(*deal);
+        cell.exclamationMarkActive = cell.isOnSale && Event().CallsFor(*deal);
         if (deal->GivesSeasonalTokens())
             segments.bottom.push_back(cell);
         else if (!deal->TriggerId().empty())
@@ -145,15 +142,14 @@ void SeasonalTokenEventState::OpenShop() {
 
 bool SeasonalTokenEventState::IsOver() const { return Clock::LocalNow() >= Event().PersonalisedEndDate(); }
 
-bool SeasonalTokenEventState::CanBuy(const Deal& deal) const {
-    if (deal.GivesSeasonalTokens() && IsOver()) return false; // they would be gone with the screen
-    return gameStateManager->currencyManager->GetBalanceForCurrency(deal.priceCurrencyId) >= deal.priceAmount;
-}
+/// Leaves that are bought after the event would be gone with the screen.
+bool SeasonalTokenEventState::IsOnSale(const Deal& deal) const { return !deal.GivesSeasonalTokens() || !IsOver(); }
 
 bool SeasonalTokenEventState::EnsurePrice(const Deal& deal) {
-    if (CanBuy(deal)) return true;
+    const int balance = gameStateManager->currencyManager->GetBalanceForCurrency(deal.priceCurrencyId);
+    if (IsOnSale(deal) && balance >= deal.priceAmount) return true;
     now->seasonalTokenUiController->ScrollToBottom(); // where leaves can be had
-    if (deal.GivesSeasonalTokens() && !IsOver()) OpenShop();
+    if (IsOnSale(deal) && deal.GivesSeasonalTokens()) OpenShop();
     return false;
 }
 

@@ -7,7 +7,6 @@ namespace Brenvik::Velmora {
 
 class SeasonalTokenEventManager;
 class SeasonalTokenEventUiController;
-struct CurrencyBalanceChangeEvent;
 
 namespace SeasonalTokenEvent {
 struct Config;
@@ -44,14 +43,13 @@ private:
     void OpenShop();
 
     bool IsOver() const;
-    bool CanBuy(const Deal& deal) const;
+    bool IsOnSale(const Deal& deal) const;
     /// Otherwise it shows the player where to get more.
     bool EnsurePrice(const Deal& deal);
     void BuyCurrencies(const Deal& deal);
     void BuyBox(const Deal& deal);
     void BuySkin(const Deal& deal);
 
-    void OnBalanceChange(const CurrencyBalanceChangeEvent&) { now->arePricesOutdated = true; }
     void OnVideoAvailabilityChanged(bool) { RefreshVideoOffer(); }
     void RefreshVideoOffer();
     void ActionWatchVideo();
@@ -61,7 +59,6 @@ private:
         Engine::Ref<SeasonalTokenEventUiController> seasonalTokenUiController;
         bool previousVideoOffer = false; // there was a video to offer
         int videoOfferSequence = 1;
-        bool arePricesOutdated = false; // those that can't be paid are pale
         bool wasOver = false;
     };
     Visit<Progress> now{*this};

@@ -18,7 +18,6 @@
 #include "screens/kit/StoryLine.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/UserManager.h"
-#include "user/VqCurrencyManager.h"
 
 namespace Brenvik::Velmora {
 
@@ -63,7 +62,6 @@ void BuilderState::OnEnter(BaseGameState*, Value entryData) {
     RegisterForEvents(true);
     ListenToGoals(true); // an upgrade that waited for coins is paid, and counted, below
     now->builderUiController->InitCurrencyPanel(true);
-    gameStateManager->currencyManager->onBalanceChange.Add(this, &BuilderState::OnBalanceChange);
 
     bool blockTouches = false;
     if (now->currentState == State::Init) {
@@ -84,7 +82,6 @@ void BuilderState::OnEnter(BaseGameState*, Value entryData) {
 
 void BuilderState::OnExit(BaseGameState* nextState, Value) {
     now->isEntered = false;
-    gameStateManager->currencyManager->onBalanceChange.Remove(this, &BuilderState::OnBalanceChange);
     SetCurrentState(now->currentState);
     ListenToGoals(false);
     if (now->builderUiController) now->builderUiController->InitCurrencyPanel(false);
@@ -126,10 +123,7 @@ void BuilderState::RegisterForEvents(bool listen) {
 
 void BuilderState::OnUpdate() {
     BaseGameState::OnUpdate();
-    if (now->currentState == State::Idle) {
-        if (std::exchange(now->arePricesOutdated, false)) now->builderUiController->RefreshUpgradeButtons();
-        now->builderUiController->OnVideoUpdate();
-    }
+    if (now->currentState == State::Idle) now->builderUiController->OnVideoUpdate();
     if (IsWaitingForPlayer()) ShowNextReward(*this);
 }
 

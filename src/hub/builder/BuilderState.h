@@ -10,7 +10,7 @@ class BuilderController;
 class BuilderManager;
 class BuilderUIController;
 struct AttractionUpgradeData;
-struct CurrencyBalanceChangeEvent;
+struct BuilderUpgradeData;
 enum class EventType : int;
 enum class GoalType : int;
 enum class MusicState : int;
@@ -73,7 +73,6 @@ private:
     void Go();
     void GoToRunner();
     void SendUserStateToBE();
-    void OnBalanceChange(const CurrencyBalanceChangeEvent&) { now->arePricesOutdated = true; }
     MusicState GetMusicState(int world) const;
     void SetCorrectMusicState(int world);
 
@@ -94,7 +93,7 @@ private:
 
     // Buying: BuilderStateUpgrades.cpp.
     void TryRunAttractionUpgradeAfterInsufficientFunds();
-    void OfferCurrency(int attraction, bool gems, int missing);
+    void OfferCurrency(int attraction, const BuilderUpgradeData& upgrade);
     void CommitAttractionUpgradeAndRunUiLogic(const std::string& currencyId, int price, int attraction);
     void AttractionVideoClipCompletionCallback(const RewardedAdData& result);
     void OnUpgradeButtonClicked(int attraction, const std::string& currencyId);
@@ -112,8 +111,7 @@ private:
         Engine::Ref<BuilderController> builderController;
         Engine::Ref<BuilderUIController> builderUiController;
         State currentState = State::Init;
-        bool isEntered = false;         // no pop-up lies over it
-        bool arePricesOutdated = false; // those that can't be paid are pale
+        bool isEntered = false; // no pop-up lies over it
         int upgradingAttractionIndex = 0;
         State stateBeforeVideo = State::Init;
         BuilderEnterScenario scenario = BuilderEnterScenario::None;

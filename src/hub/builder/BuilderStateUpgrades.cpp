@@ -19,7 +19,6 @@ namespace Brenvik::Velmora {
 
 class DMGemsSpecialOfferState;
 class EventsBannerState;
-class NotEnoughGemsState;
 
 using namespace Engine;
 
@@ -33,9 +32,8 @@ bool BuilderState::TryUpgradeAttraction(int attraction, bool silent) {
     if (!inGems && upgrade.currencyId != VqCurrencyManager::GoldCoinCurrencyId)
         throw InvalidOperationError("Unsupported currency ID: " + upgrade.currencyId);
 
-    const int missing = upgrade.upgradePrice - gameStateManager->currencyManager->Balance(upgrade.currencyId);
-    if (missing > 0) {
-        if (!silent) OfferCurrency(attraction, inGems, missing);
+    if (gameStateManager->currencyManager->Balance(upgrade.currencyId) < upgrade.upgradePrice) {
+        if (!silent) OfferCurrency(attraction, upgrade);
         return false;
     }
     CommitAttractionUpgradeAndRunUiLogic(upgrade.currencyId, upgrade.upgradePrice, attraction);
@@ -46,23 +44,16 @@ bool BuilderState::TryUpgradeAttraction(int attraction, bool silent) {
     return true;
 }
 
-void BuilderState::OfferCurrency(int attraction, bool gems, int missing) {
+void BuilderState::OfferCurrency(int attraction, const BuilderUpgradeData& upgrade) {
     VqGameStateManager& game = *gameStateManager;
-    if (gems && game.dmSpecialOfferManager->CanBuyGemsPack()) {
+    const bool inGems = upgrade.currencyId == VqCurrencyManager::GemCurrencyId;
+    if (inGems && game.dmSpecialOfferManager->CanBuyGemsPack()) {
         game.Open<DMGemsSpecialOfferState>();
         return;
     }
     now->insufficientFundsUpgradeForAttractionIndex = attraction;
-    if (gems) {
-        game.Open<NotEnoughGemsState>();
-        return;
-    }
-    auto lack = std::make_shared<NotEnoughCurrencyStateData>();
-    lack->currencyType = CurrencyType::Coins;
-    lack->diff = missing;
-    lack->eventId = "upgrade";
-    lack->scenario = NotEnoughCurrencyStateScenario::CoinsForBuilderAttractionUpgrade;
-    game.Open<NotEnoughCurrencyState>(lack);
+    HandleNotEnoughCurrency(game, {upgrade.currencyId, upgrade.upgradePrice, "upgrade",
+                                   NotEnoughCurrencyStateScenario::CoinsForBuilderAttractionUpgrade});
 }
 
 void BuilderState::TryRunAttractionUpgradeAfterInsufficientFunds() {

@@ -306,9 +306,7 @@ void HomeUIController::SetGoButtonNotificationLabelEnabled(bool enabled) {
 }
 
 void HomeUIController::SetGraySpecialEventButton(bool gray) {
-    auto* piece = specialEventsButton->GetComponent<Piece>();
-    const Tone tone = gray ? Tone::Track : Tone::Ink;
-    if (piece->GetTone() != tone) piece->SetTone(tone);
+    specialEventsButton->GetComponent<Piece>()->SetTone(gray ? Tone::Track : Tone::Ink);
 }
 
 void HomeUIController::EnableLightning(bool enabled) { goButtonLightning->SetActive(enabled); }

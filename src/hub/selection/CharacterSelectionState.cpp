@@ -32,7 +32,6 @@
 namespace Brenvik::Velmora {
 
 class RescueInfoState;
-class NotEnoughGemsState;
 class SpecialOfferState;
 
 using namespace Engine;
@@ -230,8 +229,9 @@ void CharacterSelectionState::TryToBuySkin(const SkinPrice& price) {
     VqGameStateManager& game = *gameStateManager;
     VqCurrencyManager& currencies = *game.currencyManager;
     CharacterManager& characters = *game.characterManager;
-    const int missing = price.amount - currencies.GetBalanceForCurrency(price.currencyId);
-    if (missing > 0) return HandleNotEnoughCurrency(price.currencyId, missing);
+    const bool inLeaves = price.currencyId == VqCurrencyManager::SeasonalTokensCurrencyId;
+    if (inLeaves && currencies.SeasonalTokensBalance() < price.amount) return OpenTokenEvent(true);
+    if (HandleNotEnoughCurrency(game, {price.currencyId, price.amount, "special-character"})) return;
 
     {
         const UserPrefs::OneSave oneSave; // the price and the skin reach the disk together
@@ -263,22 +263,6 @@ void CharacterSelectionState::ReportPurchase(const std::string& skinId, int pric
     game.currencyManager->CreateVqCurrencyBuilderCustom("special-character", skinId, VqCurrencyManager::TokenCurrencyId,
                                                         -price, game.currencyManager->TokensBalance(),
                                                         details.ToText());
-}
-
-void CharacterSelectionState::HandleNotEnoughCurrency(const std::string& currencyId, int missing) {
-    VqGameStateManager& game = *gameStateManager;
-    const NotEnoughCurrencyStateData coins{
-        .currencyType = CurrencyType::Coins, .diff = missing, .eventId = "special-character"};
-    if (currencyId == VqCurrencyManager::TokenCurrencyId)
-        game.Open<ShopState>(std::make_shared<ShopStateData>(ShopStateData{.scrollToTokens = true}));
-    else if (currencyId == VqCurrencyManager::SeasonalTokensCurrencyId)
-        OpenTokenEvent(true);
-    else if (currencyId == VqCurrencyManager::GemCurrencyId)
-        game.Open<NotEnoughGemsState>();
-    else if (currencyId == VqCurrencyManager::GoldCoinCurrencyId)
-        game.Open<NotEnoughCurrencyState>(std::make_shared<NotEnoughCurrencyStateData>(coins));
-    else
-        throw ArgumentError(Format("Unhandled NotEnoughCurrency for skin purchase with currency:{0}", currencyId));
 }
 
 void CharacterSelectionState::OpenTokenEvent(bool autoTriggered) {

@@ -43,7 +43,6 @@ private:
     void Buy();
     void TryToBuySkin(const SkinPrice& price);
     void ReportPurchase(const std::string& skinId, int price);
-    void HandleNotEnoughCurrency(const std::string& currencyId, int missing);
     void OpenTokenEvent(bool autoTriggered);
     void EquipCharacter(bool withoutSelectAnimation);
     void SelectEquippedSkin();

@@ -24,7 +24,6 @@
 #include "screens/kit/Piece.h"
 #include "screens/numbers/CurrencyUIController.h"
 #include "screens/states/VqGameStateManager.h"
-#include "ui_toolkit/StringFormatHelper.h"
 #include "user/VqCurrencyManager.h"
 #include "user/progress/TutorialManager.h"
 
@@ -85,7 +84,6 @@ void CharacterSelectionUIController::DeInit() { currencyUiController->DeInit(); 
 void CharacterSelectionUIController::OnUpdate() {
     OffsetedUIController::OnUpdate();
     specialOfferButton->OnUpdate();
-    ShowWhetherPriceCanBePaid(); // a purchase may arrive late
 }
 
 void CharacterSelectionUIController::OnLateUpdate() {
@@ -328,19 +326,8 @@ void CharacterSelectionUIController::ToggleBuyButton(int price, const std::strin
     ShowOnly({buyGameActionButton});
     ShowCurrency(currencyId == VqCurrencyManager::SeasonalTokensCurrencyId);
     Piece& button = PieceOf(buyGameActionButton);
-    button.SetText(L10n::GetText("argument_with_sprite", StringFormatHelper::FormatCurrencyAmountLong(price)));
+    button.SetPrice(*gameStateManager->currencyManager, currencyId, price);
     button.SetIcon(gameStateManager->uiManager->GetSpriteForRewardType(RewardsManager::CurrencyIdToType(currencyId)));
-    shownPrice = price;
-    currencyOfPrice = currencyId;
-    ShowWhetherPriceCanBePaid();
-}
-
-void CharacterSelectionUIController::ShowWhetherPriceCanBePaid() {
-    if (currencyOfPrice.empty()) return; // no price has been shown yet
-    const int balance = gameStateManager->currencyManager->GetBalanceForCurrency(currencyOfPrice);
-    const Tone tone = balance >= shownPrice ? Tone::Ink : Tone::Track;
-    Piece& button = PieceOf(buyGameActionButton);
-    if (button.GetTone() != tone) button.SetTone(tone);
 }
 
 void CharacterSelectionUIController::ToggleBoxOpenButton(bool hasBoxes) {

@@ -92,7 +92,6 @@ private:
     void ShowSkinNote();
     void ShowOnly(std::initializer_list<const GameActionButton*> buttons);
     void ShowCurrency(bool seasonal);
-    void ShowWhetherPriceCanBePaid();
     void RefreshMarkers();
     void RefreshPortals();
     void PlacePortalMarks();
@@ -109,8 +108,6 @@ private:
     Engine::Ref<CharacterSelectionController> scene;
     Engine::Ref<GameActionButton> selectedSkinButton; // of two
     std::string currentSkinId;                        // the stamps stand round it
-    int shownPrice = 0;
-    std::string currencyOfPrice;
     bool uiShown = false;
 };
 

@@ -3,8 +3,7 @@
 #include "characters/CharacterInstance.h"
 #include "characters/CharacterManager.h"
 #include "characters/roster/SkinData.h"
-#include "core/localisation/L10n.h"
-#include "engine/interface/Text.h"
+#include "engine/interface/Image.h"
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
 #include "run/camera/CameraFollowPlayer.h"
@@ -15,7 +14,6 @@
 #include "screens/numbers/ProgressBarController.h"
 #include "screens/states/VqGameStateManager.h"
 #include "sequencer/OrrinSequence.h"
-#include "ui_toolkit/StringFormatHelper.h"
 #include "user/VqCurrencyManager.h"
 
 namespace Brenvik::Velmora {
@@ -31,11 +29,9 @@ void SaveMeUIController::OnAwake() {
     if (hero) heroImage->SetSprite(hero->skinData->dazedSprite);
 }
 
-void SaveMeUIController::Init(int newPrice, VqCurrencyManager& currencies, bool canShowTokenButton) {
-    price = newPrice;
-    currencyManager = &currencies;
-    priceText->SetText(L10n::GetText("argument_with_sprite", StringFormatHelper::FormatCurrencyAmountLong(price)));
-    ShowTokens();
+void SaveMeUIController::Init(int price, VqCurrencyManager& currencies, bool canShowTokenButton) {
+    priceText->SetPrice(currencies, "tokens", price);
+    currencyUiController->Init(currencies, *gameStateManager->uiManager);
     currencyUiController->GetObject().SetActive(canShowTokenButton);
     ChangeTokensButtonVisibility(canShowTokenButton);
     for (auto& sequence : initSequences) {
@@ -43,17 +39,6 @@ void SaveMeUIController::Init(int newPrice, VqCurrencyManager& currencies, bool 
         sequence->CustomUpdate(Engine::Clock::FrameStep());
     }
     needToFreezeFrame = true;
-}
-
-void SaveMeUIController::ShowTokens() {
-    const int tokens = currencyManager->TokensBalance();
-    currencyUiController->UpdateTokenBalance(tokens);
-    if (auto* pill = buttonTokens->GetComponent<Piece>()) pill->SetTone(tokens < price ? Tone::Track : Tone::Ink);
-}
-
-void SaveMeUIController::OnUpdate() {
-    OffsetedUIController::OnUpdate();
-    if (currencyManager) ShowTokens(); // a purchase may arrive late
 }
 
 void SaveMeUIController::ChangeTokensButtonVisibility(bool show) { buttonTokens->GetObject().SetActive(show); }

@@ -5,13 +5,13 @@
 
 namespace Engine {
 class Image;
-class Text;
 }
 
 namespace Brenvik::Velmora {
 
 class CurrencyUIController;
 class GameActionButton;
+class Piece;
 class ProgressBarController;
 class VqCurrencyManager;
 
@@ -23,14 +23,14 @@ public:
     Engine::Ref<GameActionButton> buttonFree, buttonTokens;
     Engine::Ref<GameActionButton> buttonSkip, buttonShop;
     Engine::Ref<Engine::SceneObject> videoVisual;
-    Engine::Ref<Engine::Text> priceText;
+    Engine::Ref<Piece> priceText;
     Engine::Ref<CurrencyUIController> currencyUiController;
     Engine::List<Engine::Ref<Pentaro::Orrin::OrrinSequence>> initSequences;
     Engine::Ref<Engine::Image> heroImage;
 
     AudioEventObject tickSound; // of each second
 
-    void Init(int newPrice, VqCurrencyManager& currencies, bool canShowTokenButton);
+    void Init(int price, VqCurrencyManager& currencies, bool canShowTokenButton);
     void ChangeTokensButtonVisibility(bool show);
     void ChangeVideoButtonVisibility(bool show) { videoVisual->SetActive(show); }
     void UpdateProgressBar(float value);
@@ -40,16 +40,11 @@ public:
     void StartCountDown(bool);
 
     void OnAwake() override;
-    void OnUpdate() override;
     void OnLateUpdate() override;
 
     static void Register();
 
 private:
-    void ShowTokens();
-
-    int price = 0;
-    Engine::Wired<VqCurrencyManager> currencyManager;
     bool needToFreezeFrame = false;
     bool needToStartCountDown = false;
 };

@@ -6,7 +6,6 @@
 #include "economy/gadgets/GadgetsManager.h"
 #include "economy/purchases/PurchaseHelper.h"
 #include "economy/shop/NotEnoughCurrencyState.h"
-#include "economy/shop/VqShopItemManager.h"
 #include "economy/videos/VqVideoClipManager.h"
 #include "effects/audio/GameAudioEventManager.h"
 #include "effects/environment/DipToOrrinSequenceController.h"
@@ -183,8 +182,11 @@ void GadgetSelectionState::Claim() {
 void GadgetSelectionState::TryPurchaseGadget() {
     VqGameStateManager& game = *gameStateManager;
     const int price = game.gadgetsManager->GetGadgetPrices(SelectedGadget()).PriceOfOne();
-    if (!game.purchaseHelper->HasEnoughTokensToSpend(price))
-        return OfferTokens(price - game.currencyManager->TokensBalance());
+    if (!game.purchaseHelper->HasEnoughTokensToSpend(price)) {
+        gadgetSelectionUiController->PlayShowHideAnimation(false, false);
+        HandleNotEnoughCurrency(game, {"tokens", price, Tag(), NotEnoughCurrencyStateScenario::TokensForGadget});
+        return;
+    }
 
     // The gadget comes first: it writes nothing, so both changes are saved together.
     game.purchaseHelper->GiveGadgets(SelectedGadget(), 1, "tokens", now->gadgetSelectionData.runType);
@@ -195,15 +197,6 @@ void GadgetSelectionState::TryPurchaseGadget() {
                                               game.runnerManager->runnerStateData->numOfGadgetPopUpsShown,
                                               GetOfferEventData(), "tokens", Tag());
     ReturnWithGadget(true);
-}
-
-void GadgetSelectionState::OfferTokens(int missing) {
-    gadgetSelectionUiController->PlayShowHideAnimation(false, false);
-    NotEnoughCurrencyState::OpenOrShop(*gameStateManager,
-                                       {.currencyType = CurrencyType::Tokens,
-                                        .diff = missing,
-                                        .eventId = Tag(),
-                                        .scenario = NotEnoughCurrencyStateScenario::TokensForGadget});
 }
 
 void GadgetSelectionState::WatchVideo() {

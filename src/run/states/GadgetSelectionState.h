@@ -39,7 +39,6 @@ private:
 
     void Claim();
     void TryPurchaseGadget();
-    void OfferTokens(int missing);
     void WatchVideo();
     void VideoClipCompletionCallback(const RewardedAdData& adData);
 

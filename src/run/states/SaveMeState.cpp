@@ -120,8 +120,7 @@ void SaveMeState::HandleSaveMeAction(ObtainmentType type) {
 void SaveMeState::TryToPurchaseSaveMe(const std::string& clickState) {
     ReportNoVideoOfferEvent(VideoEventType::POPUP_CLICK, clickState);
     VqCurrencyManager& currencies = *gameStateManager->currencyManager;
-    if (currencies.TokensBalance() < now->saveMeData.price)
-        return OfferTokens(now->saveMeData.price - currencies.TokensBalance());
+    if (currencies.TokensBalance() < now->saveMeData.price) return OfferTokens();
 
     currencies.Take({.currency = "tokens", .amount = now->saveMeData.price});
     gameStateManager->gameAudioEventManager->PlaySpendTokens();
@@ -129,18 +128,15 @@ void SaveMeState::TryToPurchaseSaveMe(const std::string& clickState) {
     ReportNoVideoOfferEvent(VideoEventType::COMPLETE, clickState);
 }
 
-void SaveMeState::OfferTokens(int missing) {
+void SaveMeState::OfferTokens() {
     VqGameStateManager& game = *gameStateManager;
     if (game.dmSpecialOfferManager->CanShowFirstSpeOfferButton()) {
         game.Open<DMSaveMeFirstSpecialOfferState>();
         return;
     }
-    const NotEnoughCurrencyStateData lack{.currencyType = CurrencyType::Tokens,
-                                          .diff = missing,
-                                          .eventId = "saveMe",
-                                          .scenario = NotEnoughCurrencyStateScenario::TokensForSaveMe};
-    if (NotEnoughCurrencyState::OpenOrShop(game, lack))
-        ReportNoVideoOfferEvent(VideoEventType::POPUP_SHOW, game.Find<NotEnoughCurrencyState>()->Tag());
+    const Price price{"tokens", now->saveMeData.price, "saveMe", NotEnoughCurrencyStateScenario::TokensForSaveMe};
+    const BaseGameState* offer = HandleNotEnoughCurrency(game, price);
+    if (Is<NotEnoughCurrencyState>(offer)) ReportNoVideoOfferEvent(VideoEventType::POPUP_SHOW, offer->Tag());
 }
 
 void SaveMeState::OpenShop() {

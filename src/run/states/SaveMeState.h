@@ -33,7 +33,7 @@ public:
 
 private:
     void HandleSaveMeAction(ObtainmentType type);
-    void OfferTokens(int missing);
+    void OfferTokens();
     void OpenShop();
     void OnSaveMeHandled(bool saved, int price, bool afterVideo);
     void RefreshVideoOffer();

@@ -7,7 +7,9 @@
 #include "engine/registry/Class.h"
 #include "engine/time/Clock.h"
 #include "engine/values/Text.h"
+#include "screens/VqEventBus.h"
 #include "screens/kit/Palette.h"
+#include "screens/numbers/Balances.h"
 
 namespace Brenvik::Velmora {
 
@@ -69,7 +71,15 @@ void Piece::WhenEnabled() {
     ShowLook(look, 0);
 }
 
-void Piece::SetTone(Tone value) { FadeToTone(value, 0); }
+void Piece::SetTone(Tone value) {
+    canPay = nullptr;
+    ChangeTone(value);
+}
+
+/// The same tone again would cut the fade of a press short.
+void Piece::ChangeTone(Tone value) {
+    if (tone != value) FadeToTone(value, 0);
+}
 
 void Piece::FadeToTone(Tone value, float seconds) {
     tone = value;
@@ -94,6 +104,17 @@ void Piece::SetText(const std::string& value) {
     key.clear();
     shownKey.clear();
     ShowLabel(value);
+}
+
+void Piece::SetPrice(const Balances& balances, const std::string& currencyId, int amount) {
+    SetText(L10n::GetText("argument_with_sprite", Format("{0:#,0}", amount)));
+    canPay = [&balances, currencyId, amount] { return balances.Balance(currencyId) >= amount; };
+    balances.BalanceEvents().onBalanceChange.AddOnce(this, &Piece::FollowBalance);
+    FollowBalance();
+}
+
+void Piece::FollowBalance() {
+    if (canPay) ChangeTone(canPay() ? Tone::Ink : Tone::Track);
 }
 
 void Piece::ShowLabel(const std::string& value) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "engine/interface/Selectable.h"
 #include "engine/objects/List.h"
 
@@ -10,6 +12,8 @@ class Text;
 }
 
 namespace Brenvik::Velmora {
+
+class Balances;
 
 /// The colours of a piece: that of its face, with one that reads on it.
 enum class Tone : int { Ink, Paper, Gold, Teal, Violet, Pale, Track, Sand, Bare };
@@ -32,10 +36,15 @@ public:
     bool capitals = false;
 
     Tone GetTone() const { return tone; }
+    /// It says no price any more.
     void SetTone(Tone value);
     void FadeToTone(Tone value, float seconds);
     /// Replaces the key's text. A label without a text is hidden, and so are a sign and an icon without a sprite.
     void SetText(const std::string& value);
+    /// Says a price, and follows the balance from now on: ink while the player can pay, and pale while not.
+    void SetPrice(const Balances& balances, const std::string& currencyId, int amount);
+    bool HasPrice() const { return static_cast<bool>(canPay); }
+    bool CanBePaid() const { return canPay && canPay(); }
     void SetTextSize(int value);
     void SetSign(Engine::Sprite* sprite);
     void SetIcon(Engine::Sprite* sprite);
@@ -48,6 +57,8 @@ public:
     static void Register();
 
 private:
+    void ChangeTone(Tone value);
+    void FollowBalance();
     void ShowLook(Engine::Selectable::Look value, float seconds);
     void ShowLabel(const std::string& value);
     void WriteLabel(const std::string& value);
@@ -55,6 +66,7 @@ private:
 
     Tone tone = Tone::Ink;
     Engine::Selectable::Look look = Engine::Selectable::Look::Normal;
+    std::function<bool()> canPay; // none: it says no price
     Engine::RoutineHandle counting;
     std::string shownKey;
     // As content wrote them.

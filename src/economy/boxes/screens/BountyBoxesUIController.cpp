@@ -118,14 +118,14 @@ void BountyBoxesUIController::ShowOpenNowLabel() {
     const bool opensAtOnce = boxes.IsRaccoonBoxReadyImmediately();
     const bool isCracking = boxes.IsRaccoonBoxOpening() && !opensAtOnce;
     const bool hasPrice = isCracking && !isTutorial && !data.canOfferSuperForFree;
-    const bool canPay = gameStateManager->currencyManager->TokensBalance() >= data.openNowPrice;
-    const Tone priceTone = canPay ? Tone::Ink : Tone::Track;
-    openNowPiece->SetTone(hasPrice ? priceTone : Tone::Gold);
     openNowPiece->SetIcon(hasPrice ? tokenSprite.Get() : nullptr);
-    if (hasPrice)
+    if (hasPrice) {
+        openNowPiece->SetPrice(*gameStateManager->currencyManager, "tokens", data.openNowPrice);
         openNowPiece->SetText(L10n::GetText("box.open_now", data.openNowPrice));
-    else
+    } else {
+        openNowPiece->SetTone(Tone::Gold);
         openNowPiece->SetText(L10n::GetText(isCracking || opensAtOnce ? "open" : "boxes.crack"));
+    }
 }
 
 void BountyBoxesUIController::UpdateOpenNowPrice(int price) {

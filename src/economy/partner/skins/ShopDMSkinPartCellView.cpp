@@ -18,7 +18,7 @@
 #include "screens/numbers/TimerTextHelper.h"
 #include "screens/stack/StateControllerManager.h"
 #include "screens/states/VqGameStateManager.h"
-#include "ui_toolkit/StringFormatHelper.h"
+#include "user/VqCurrencyManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
 
 namespace Brenvik::Velmora {
@@ -137,8 +137,7 @@ void ShopDMSkinPartCellView::ShowPrice() {
 
     btnBuy->GetObject().SetActive(!skinParts.IsComplete(entry));
     buyPass->SetActive(skinParts.IsComplete(entry));
-    skinPriceTxt->SetText(StringFormatHelper::FormatCurrencyAmountLong(Row().Price()));
-    skinPriceTxt->SetTone(skinParts.CanBuy(entry) ? Tone::Ink : Tone::Track);
+    skinPriceTxt->SetPrice(*gameStateManager->currencyManager, VqCurrencyManager::DMSkinPartCurrencyId, Row().Price());
     const int owned = characters.NumberOfUnlockedSkinParts(entry.id);
     const int all = characters.NumberOfAllSkinParts(entry.id);
     kindText->SetText(entry.type == DMSkinType::Skin ? skinText : Format(partFormat, owned, all));

@@ -10,17 +10,11 @@
 #include "screens/kit/Piece.h"
 #include "screens/numbers/TimerTextHelper.h"
 #include "screens/states/VqGameStateManager.h"
-#include "ui_toolkit/StringFormatHelper.h"
 #include "user/VqCurrencyManager.h"
 
 namespace Brenvik::Velmora {
 
 using namespace Engine;
-
-/// Setting the same tone again would cut the fade of a press short.
-static void ChangeTone(Piece& button, Tone tone) {
-    if (button.GetTone() != tone) button.SetTone(tone);
-}
 
 float IAPBoxPanelCellData::CellSize() const { return CardGrid::HeadingHeight + CardGrid::TallCardHeight; }
 
@@ -38,8 +32,8 @@ void ShopCellViewIAPBoxCellView::SetData(std::shared_ptr<ShopCellData> data) {
     const bool needsVideo = !boxes.CanOpenFreeBoxWithoutVideo();
     freeButton->SetText(L10n::GetText(needsVideo ? "home.watch_ad" : "home.free"));
     freeButton->SetSign(needsVideo ? videoSign.Get() : nullptr);
-    raccoonButton->SetText(StringFormatHelper::FormatCurrencyAmountLong(boxes.RaccoonBoxPrice()));
-    premiumButton->SetText(StringFormatHelper::FormatCurrencyAmountLong(boxes.PremiumBoxPrice()));
+    raccoonButton->SetPrice(*game.currencyManager, "coins", boxes.RaccoonBoxPrice());
+    premiumButton->SetPrice(*game.currencyManager, "tokens", boxes.PremiumBoxPrice());
     freeBoxCard->SetActive(BoxesManager::DMcanShowFreeBox());
     for (auto& flag : doubleRewardFlags) flag->SetActive(boxes.CheckDoubleBoxEvent());
 
@@ -50,7 +44,7 @@ void ShopCellViewIAPBoxCellView::SetData(std::shared_ptr<ShopCellData> data) {
 void ShopCellViewIAPBoxCellView::RefreshCellView() {
     const auto& row = Data<IAPBoxPanelCellData>();
     UpdateFreeBox(row);
-    UpdatePaidBoxes(*row.gameStateManager);
+    UpdateRaccoonBox(row.gameStateManager->boxesManager->HasMaxRaccoonBoxes());
 }
 
 void ShopCellViewIAPBoxCellView::UpdateFreeBox(const IAPBoxPanelCellData& row) {
@@ -62,7 +56,7 @@ void ShopCellViewIAPBoxCellView::UpdateFreeBox(const IAPBoxPanelCellData& row) {
 
     const bool needsVideo = !boxes.CanOpenFreeBoxWithoutVideo();
     const Tone videoTone = row.videoAvailable ? Tone::Teal : Tone::Track;
-    ChangeTone(*freeButton, needsVideo ? videoTone : Tone::Gold);
+    freeButton->SetTone(needsVideo ? videoTone : Tone::Gold);
     exclamationMark->SetActive(!needsVideo || row.videoAvailable);
 }
 
@@ -73,17 +67,11 @@ void ShopCellViewIAPBoxCellView::UpdateTimer(const IAPBoxPanelCellData& row) {
         freeBoxTimer->SetText(TimerTextHelper::GetFormattedTimerText(*row.timeUntilNextFreeBoxUnlock));
 }
 
-void ShopCellViewIAPBoxCellView::UpdatePaidBoxes(const VqGameStateManager& game) {
-    const BoxesManager& boxes = *game.boxesManager;
-    const bool isFull = boxes.HasMaxRaccoonBoxes();
+void ShopCellViewIAPBoxCellView::UpdateRaccoonBox(bool isFull) {
     raccoonButton->GetObject().SetActive(!isFull);
     raccoonMaxText->SetActive(isFull);
     const Colour boxColour(1, 1, 1, isFull ? 0.4f : 1);
     if (raccoonBoxImage->GetColour() != boxColour) raccoonBoxImage->SetColour(boxColour);
-
-    const VqCurrencyManager& currencies = *game.currencyManager;
-    ChangeTone(*raccoonButton, currencies.CoinBalance() >= boxes.RaccoonBoxPrice() ? Tone::Ink : Tone::Track);
-    ChangeTone(*premiumButton, currencies.TokensBalance() >= boxes.PremiumBoxPrice() ? Tone::Ink : Tone::Track);
 }
 
 void ShopCellViewIAPBoxCellView::Register() {

@@ -48,7 +48,7 @@ public:
 private:
     void UpdateFreeBox(const IAPBoxPanelCellData& row);
     void UpdateTimer(const IAPBoxPanelCellData& row);
-    void UpdatePaidBoxes(const VqGameStateManager& game);
+    void UpdateRaccoonBox(bool isFull);
 
     int64_t shownSeconds = -1;
 };

@@ -25,7 +25,7 @@ void ShopGadgetUIController::Init(VqGameStateManager& stateManager, std::shared_
     card->SetText(L10n::GetText("gadgets." + GadgetsManager::GetGadgetCurrencyId(item->gadgetType)));
     packSize->GetObject().SetActive(item->amount > 1);
     packSize->SetText("×" + StringFormatHelper::FormatCurrencyAmountLong(item->amount));
-    priceText->SetText(StringFormatHelper::FormatCurrencyAmountLong(item->price));
+    priceText->SetPrice(*stateManager.currencyManager, CurrencyIdOf(item->currencyType), item->price);
     priceText->SetIcon(uiManager.GetSpriteForRewardType(RewardItem::GetRewardType(CurrencyIdOf(item->currencyType))));
     Refresh();
 }
@@ -33,8 +33,6 @@ void ShopGadgetUIController::Init(VqGameStateManager& stateManager, std::shared_
 void ShopGadgetUIController::Refresh() {
     const int stock = gameStateManager->gadgetsManager->GetGadgetBalance(item->gadgetType);
     amountText->SetText(L10n::GetText("gadgets.you_have", stock));
-    const int balance = gameStateManager->currencyManager->GetBalanceForCurrency(CurrencyIdOf(item->currencyType));
-    priceText->SetTone(balance >= item->price ? Tone::Ink : Tone::Track);
 }
 
 void ShopGadgetUIController::Register() {

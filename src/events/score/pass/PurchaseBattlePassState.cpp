@@ -2,10 +2,8 @@
 
 #include "core/platform/AppPlugin.h"
 #include "core/prefs/UserPrefs.h"
-#include "economy/purchases/PurchaseHelper.h"
 #include "economy/purchases/VqPurchasingManager.h"
 #include "economy/shop/NotEnoughCurrencyState.h"
-#include "economy/shop/VqShopItemManager.h"
 #include "effects/audio/GameAudioEventManager.h"
 #include "events/LiveOpsManager.h"
 #include "events/score/pass/BattlePassPrice.h"
@@ -19,7 +17,6 @@
 namespace Brenvik::Velmora {
 
 class NoConnectionState;
-class NotEnoughGemsState;
 
 using namespace Engine;
 
@@ -66,30 +63,21 @@ void PurchaseBattlePassState::Buy() {
 
 bool PurchaseBattlePassState::TryPurchaseBattlePass(BattlePassActivationCurrencyId currency, int amount) {
     VqGameStateManager& game = *gameStateManager;
-    const VqCurrencyManager& balances = *game.currencyManager;
+    using enum NotEnoughCurrencyStateScenario;
     switch (currency) {
     case BattlePassActivationCurrencyId::coins:
-        if (!game.purchaseHelper->HasEnoughCoinsToSpend(amount)) {
-            OfferCurrency(CurrencyType::Coins, amount - balances.CoinBalance());
-            return false;
-        }
-        Pay(VqCurrencyManager::GoldCoinCurrencyId, amount);
+        if (HandleNotEnoughCurrency(game, {"coins", amount, Tag(), CoinsForBattlePass})) return false;
+        Pay("coins", amount);
         game.gameAudioEventManager->PlaySpendCoins();
         return true;
     case BattlePassActivationCurrencyId::gems:
-        if (!game.purchaseHelper->HasEnoughGemsToSpend(amount)) {
-            game.Open<NotEnoughGemsState>();
-            return false;
-        }
-        Pay(VqCurrencyManager::GemCurrencyId, amount);
+        if (HandleNotEnoughCurrency(game, {"gems", amount})) return false;
+        Pay("gems", amount);
         game.gameAudioEventManager->PlaySpendGems();
         return true;
     case BattlePassActivationCurrencyId::tokens:
-        if (!game.purchaseHelper->HasEnoughTokensToSpend(amount)) {
-            OfferCurrency(CurrencyType::Tokens, amount - balances.TokensBalance());
-            return false;
-        }
-        Pay(VqCurrencyManager::TokenCurrencyId, amount);
+        if (HandleNotEnoughCurrency(game, {"tokens", amount, Tag(), TokensForBattlePass})) return false;
+        Pay("tokens", amount);
         game.gameAudioEventManager->PlaySpendTokens();
         return true;
     case BattlePassActivationCurrencyId::IAP_ID:
@@ -103,13 +91,6 @@ void PurchaseBattlePassState::Pay(const char* currencyId, int amount) {
     if (amount > 0)
         gameStateManager->currencyManager->TakeCurrency(currencyId, amount, ScoreEventManager::Source, true);
     Event().BuyBattlePass();
-}
-
-void PurchaseBattlePassState::OfferCurrency(CurrencyType currency, int missing) {
-    const auto scenario = currency == CurrencyType::Coins ? NotEnoughCurrencyStateScenario::CoinsForBattlePass
-                                                          : NotEnoughCurrencyStateScenario::TokensForBattlePass;
-    NotEnoughCurrencyState::OpenOrShop(
-        *gameStateManager, {.currencyType = currency, .diff = missing, .eventId = Tag(), .scenario = scenario});
 }
 
 void PurchaseBattlePassState::AskTheStore() {

@@ -8,7 +8,6 @@ namespace Brenvik::Velmora {
 class PurchaseBattlePassUIController;
 class ScoreEventManager;
 enum class BattlePassActivationCurrencyId : int;
-enum class CurrencyType : int;
 struct MilestoneReward;
 
 /// Sells the pass of the score event, for a currency or through the store. It sells none once the event is over.
@@ -28,7 +27,6 @@ private:
     /// Returns whether the pass is bought now. If not, the store or a dialog has taken over.
     bool TryPurchaseBattlePass(BattlePassActivationCurrencyId currency, int amount);
     void Pay(const char* currencyId, int amount);
-    void OfferCurrency(CurrencyType currency, int missing);
     void AskTheStore();
     void OnBattlePassPurchased(Engine::Value);
 

@@ -59,8 +59,8 @@ void CellController::Init(const DealCellData& cell, const ColorPairData& priceCo
     buttonCheckmark->SetActive(cell.checkmarkActive);
     cellButton->GetObject().SetActive(!cell.checkmarkActive);
     cellButton->RegisterClick(game, ActionOfDeal(deal), dealData);
-    priceText->SetText(Format("{0:N0}", deal.priceAmount));
-    priceText->SetTone(cell.isAffordable ? Tone::Ink : Tone::Track);
+    priceText->SetPrice(*game.currencyManager, deal.priceCurrencyId, deal.priceAmount);
+    if (!cell.isOnSale) priceText->SetTone(Tone::Track);
     const RewardType priceType = RewardsManager::CurrencyIdToType(deal.priceCurrencyId);
     ShowPriceIcon(game.uiManager->GetSpriteForRewardType(priceType),
                   priceType == RewardType::SeasonalTokens ? spriteOffset : Vector2(0));

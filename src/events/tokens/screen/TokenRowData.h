@@ -12,7 +12,7 @@ struct DealCellData {
     std::shared_ptr<SeasonalTokenEvent::Deal> deal;
     bool checkmarkActive = false; // the player has the whole skin
     bool exclamationMarkActive = false;
-    bool isAffordable = false;
+    bool isOnSale = true;
 };
 
 /// The deals as the screen groups them.

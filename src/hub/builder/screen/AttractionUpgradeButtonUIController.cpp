@@ -38,10 +38,9 @@ void AttractionUpgradeButtonUIController::Init(Camera& camera, BuilderUIControll
 }
 
 void AttractionUpgradeButtonUIController::RefreshUi(const BuilderUpgradeData& upgrade, int levelsCount,
-                                                    int currentLevelIndex, int coinBalance, int gemBalance,
+                                                    int currentLevelIndex, const Balances& balances,
                                                     bool animateProgressFill) {
     const bool inGems = upgrade.currencyId == VqCurrencyManager::GemCurrencyId;
-    const bool inCoins = upgrade.currencyId == VqCurrencyManager::GoldCoinCurrencyId;
     upgradePrice = upgrade.upgradePrice;
     priceText->SetText(Format("{0} <{1}>", StringFormatHelper::FormatCurrencyAmountLong(upgradePrice),
                               inGems ? gemSpriteKeys : coinSpriteKeys));
@@ -50,9 +49,8 @@ void AttractionUpgradeButtonUIController::RefreshUi(const BuilderUpgradeData& up
     const bool isRuin = currentLevelIndex < levelsCount - 2;
     tag->SetAnchoredPosition({0, isRuin && !data->hangs ? -ruinDrop : 0});
 
-    const bool canPay = (inGems && gemBalance >= upgradePrice) || (inCoins && coinBalance >= upgradePrice);
-    exclamationMark->SetActive(canPay);
-    pricePiece->SetTone(canPay ? Tone::Ink : Tone::Track);
+    pricePiece->SetPrice(balances, upgrade.currencyId, upgradePrice);
+    exclamationMark->SetActive(pricePiece->CanBePaid());
 
     progressFillImage->steps = levelsCount - 1;
     progressFillImage->MarkVertices();

@@ -20,6 +20,7 @@ class RichText;
 
 namespace Brenvik::Velmora {
 
+class Balances;
 class Bar;
 class BuilderUIController;
 class GameActionButton;
@@ -35,7 +36,7 @@ public:
     Engine::Ref<Engine::Rectangle> tutorialHandHandle;
     Engine::Ref<GameActionButton> freeVideoButton;
     Engine::Ref<RichText> priceText;
-    Engine::Ref<Piece> pricePiece; // pale while the player can't pay
+    Engine::Ref<Piece> pricePiece; // below that text
     Engine::Ref<Pentaro::Orrin::OrrinSequence> buttonSequence;
     Engine::Ref<Pentaro::Orrin::OrrinSequence> fillSequence; // the click's animation
     Engine::Ref<Engine::SceneObject> exclamationMark;
@@ -58,8 +59,8 @@ public:
     ~AttractionUpgradeButtonUIController() override;
 
     void Init(Engine::Camera& camera, BuilderUIController& screen, const AttractionData& attraction);
-    void RefreshUi(const BuilderUpgradeData& upgrade, int levelsCount, int currentLevelIndex, int coinBalance,
-                   int gemBalance, bool animateProgressFill);
+    void RefreshUi(const BuilderUpgradeData& upgrade, int levelsCount, int currentLevelIndex, const Balances& balances,
+                   bool animateProgressFill);
     /// The animation goes on to start the upgrade's show.
     void SetProgressBarProgressFill(int upgradesCount, int currentLevelIndex, bool animateProgressFill);
     /// Puts it over its attraction, or most of the way from there to an edge. On a wide screen it is smaller.

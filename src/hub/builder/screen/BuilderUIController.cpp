@@ -188,7 +188,6 @@ void BuilderUIController::ShowUpgradeButtons() {
 }
 
 void BuilderUIController::RefreshUpgradeButtons() {
-    const VqCurrencyManager& currencies = *gameStateManager->currencyManager;
     int lowestPriority = std::numeric_limits<int>::max();
     for (const auto& button : upgradeButtons) {
         const BuilderUpgradeData* upgrade = Builder().NextUpgrade(button->attractionIndex);
@@ -199,8 +198,7 @@ void BuilderUIController::RefreshUpgradeButtons() {
         const BuilderUpgradeData* upgrade = Builder().NextUpgrade(button->attractionIndex);
         if (!upgrade || !button->ButtonVisible()) continue;
         const int levels = Builder().data->GetAttractionLevelsCount(worldIndex, button->attractionIndex);
-        button->RefreshUi(*upgrade, levels, upgrade->levelIndex, currencies.CoinBalance(), currencies.GemsBalance(),
-                          false);
+        button->RefreshUi(*upgrade, levels, upgrade->levelIndex, *gameStateManager->currencyManager, false);
         button->SetFreeButtonEnable(upgrade->videoRewardEnabled, lowestPriority >= upgrade->rewardedVideoPriority);
     }
     UpdateVideoAvailability();
