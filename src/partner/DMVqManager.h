@@ -35,7 +35,7 @@ public:
     /// Whether the game was opened from the game centre today.
     bool GetTodayOpenGameCenterStatus() const;
     void SetTodayOpenGameCenterStatus();
-    /// Whether today's reward has been taken.
+    /// Unlike its name: whether today's reward has been taken.
     bool GetTodayCanGetRewardStatus() const;
     void SetCanGetRewardStatus();
 
