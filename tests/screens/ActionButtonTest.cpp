@@ -2,6 +2,7 @@
 #include "engine/registry/Class.h"
 #include "screens/buttons/ClickableText.h"
 #include "screens/buttons/GameActionButton.h"
+#include "screens/kit/Piece.h"
 #include "screens/states/VqGameStateManager.h"
 #include "screens/touch/HastyTaps.h"
 #include "support/InterfaceTest.h"
@@ -71,6 +72,9 @@ TEST_F(ActionButtonTest, OneActionAFrameGetsThrough) {
 
 TEST_F(ActionButtonTest, OnlyARestedFingerPaysAndAllElseAnswersAtOnce) {
     AddButton(-150).RegisterClick(manager, GameAction::Buy);
+    GameActionButton& video = AddButton(0);
+    video.GetObject().AddComponent<Piece>().SetTone(Tone::Teal);
+    video.RegisterClick(manager, GameAction::Open);
     AddButton(150).RegisterClick(manager, GameAction::Shop);
     const auto tap = [](float x) {
         Send(Began, {x});
@@ -78,15 +82,15 @@ TEST_F(ActionButtonTest, OnlyARestedFingerPaysAndAllElseAnswersAtOnce) {
         Send(Ended, {x});
         EndFrame();
     };
-    for (float x : {-150.0f, 150.0f, -150.0f, 150.0f}) tap(x);
-    EXPECT_EQ(manager.fired, "Buy Shop Shop ");
+    for (float x : {-150.0f, 0.0f, 150.0f, -150.0f, 0.0f, 150.0f}) tap(x);
+    EXPECT_EQ(manager.fired, "Buy Open Shop Shop ");
 
     for (int frame = 0; frame < 30; ++frame) {
         Frame::Run();
         HastyTaps::OnUpdate();
     }
     tap(-150);
-    EXPECT_EQ(manager.fired, "Buy Shop Shop Buy ");
+    EXPECT_EQ(manager.fired, "Buy Open Shop Shop Buy ");
 }
 
 TEST_F(ActionButtonTest, PressAndSlideHaveActionsOfTheirOwn) {

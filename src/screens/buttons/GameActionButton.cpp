@@ -1,15 +1,11 @@
 #include "screens/buttons/GameActionButton.h"
 
 #include "engine/registry/Class.h"
+#include "screens/kit/Piece.h"
 #include "screens/states/VqGameStateManager.h"
 #include "screens/touch/HastyTaps.h"
 
 namespace Brenvik::Velmora {
-
-class GadgetSelectionState;
-class GiveUpState;
-class SaveMeState;
-class SeasonalTokenEventState;
 
 void GameActionButton::RegisterDown(VqGameStateManager& manager, GameAction action) {
     gameStateManager = &manager;
@@ -60,28 +56,11 @@ bool GameActionButton::FireActionClick() { return gameStateManager->FireAction(c
 
 // Hasty taps
 
-/// Whether it pays, starts a video or ends a run.
+/// Whether it pays, starts a video or ends a run. Its piece tells of a price, and of a video by being teal.
 bool GameActionButton::MustBeMeant() const {
-    switch (clickGameAction) {
-    case GameAction::Box:
-    case GameAction::Buy:
-    case GameAction::Confirm:
-    case GameAction::Open:
-    case GameAction::SaveMe:
-    case GameAction::UpgradeAttraction:
-    case GameAction::WatchVideo:
-        return true;
-    case GameAction::Character: // a festival's outfit
-        return gameStateManager->IsCurrent<SeasonalTokenEventState>();
-    case GameAction::Claim: // a ride for a video
-        return gameStateManager->IsCurrent<GadgetSelectionState>();
-    case GameAction::Close:
-        return gameStateManager->IsCurrent<SaveMeState>();
-    case GameAction::Ok:
-        return gameStateManager->IsCurrent<GiveUpState>();
-    default:
-        return false;
-    }
+    if (mustBeMeant || clickGameAction == GameAction::Buy || clickGameAction == GameAction::WatchVideo) return true;
+    const auto* piece = GetComponent<Piece>();
+    return piece && (piece->HasPrice() || piece->GetTone() == Tone::Teal);
 }
 
 void GameActionButton::WhenPointerDown(Engine::PointerEvent& event) {
@@ -119,7 +98,8 @@ Engine::Routine GameActionButton::PlayUpInNextFrame() {
 void GameActionButton::Register() {
     Engine::Class<GameActionButton, AbstractActionButton>("GameActionButton")
         .Field("AudioEventUp", &GameActionButton::audioEventUp)
-        .Field("AudioEventDown", &GameActionButton::audioEventDown);
+        .Field("AudioEventDown", &GameActionButton::audioEventDown)
+        .Field("MustBeMeant", &GameActionButton::mustBeMeant);
 }
 
 }
