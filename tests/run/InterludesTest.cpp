@@ -425,7 +425,11 @@ TEST(Interludes, TwoAwningsInARowDontJoltTheCamera) {
         Frames(run, 60);
         CameraFollowPlayer& camera = *run.Controller().cameraFollowPlayer;
         for (const int framesToTheNext : {135, 30}) {
-            camera.SetAnimatedCameraMode(2, 2.5f, true, 0.25f, true, false);
+            camera.SetAnimatedCameraMode({.startBlend = 2,
+                                          .animationEnd = 2.5f,
+                                          .introBlendDuration = 0.25f,
+                                          .returnToNormal = true,
+                                          .clamped = false});
             for (int i = 0; i < framesToTheNext; ++i) {
                 const float before = camera.camera->GetTransform().Position().x;
                 Frames(run, 1);

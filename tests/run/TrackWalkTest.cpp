@@ -125,8 +125,7 @@ TEST(TrackWalk, GadgetAndBossStagesDealTheirGroupsInOrderAndThePortalLeadsBack) 
             return initials;
         };
 
-        streaming.SwitchToGadgetStage(GadgetType::JetBike, world, 16,
-                                      Engine::Content::Load<GadgetStageData>("test/gadget"));
+        streaming.SwitchToGadgetStage(world, 16, Engine::Content::Load<GadgetStageData>("test/gadget"));
         EXPECT_EQ(deal(9), "sbbccpccp");
         EXPECT_EQ(run.Record().previousWorld.Get(), world);
 

@@ -198,7 +198,7 @@ TEST(BossFight, AMissionsBossIsOnlyWeakerForAWinThatHasNotCounted) {
         ASSERT_TRUE(run.Restart());
         for (const auto& [saved, expected] : {std::pair(400, 1000), std::pair(0, 0)}) {
             Fight::StoreHealth(static_cast<float>(saved));
-            fight.Controller().StartRun(Engine::Zero, true);
+            fight.Controller().StartRun(true);
             EXPECT_EQ(run.Record().remainingBossHealth, expected);
         }
     });

@@ -159,7 +159,7 @@ void TestTrack::StartFight(BossData& boss) {
     RunnerController& run = Run();
     run.bossFightController->Init(run, States().builderManager->StateLogic(), *States().bossCharacterManager,
                                   *run.gameAudioEventManager, 0, boss, true, false, nullptr);
-    run.bossFightController->StartRun(Zero, true);
+    run.bossFightController->StartRun(true);
 }
 
 /// Lays each block just before the run would deal one of its own. Empty ones follow the route.

@@ -6,7 +6,6 @@
 #include "effects/audio/GameAudioEventManager.h"
 #include "effects/environment/EnvironmentShaderController.h"
 #include "engine/animation/Clip.h"
-#include "engine/device/Device.h"
 #include "engine/registry/Class.h"
 #include "hub/builder/BuilderData.h"
 #include "hub/builder/BuilderLogic.h"
@@ -71,7 +70,7 @@ void BuilderManager::InitData() {
 }
 
 void BuilderManager::SetDeviceQualityLevel(Quality quality) {
-    performanceSettings.SetDeviceQualityLevel(quality, DeviceFacts::Get().systemMemory);
+    performanceSettings.SetDeviceQualityLevel(quality);
     logic->SetPerformanceSettings(performanceSettings);
     data->SetBuilderPerformanceSettingsAndInitMaterials(performanceSettings);
     environmentShaderController->InitRaccoonPropsMaterialsForBuilder(data->DefaultBuilderMaterial());

@@ -234,7 +234,6 @@ void HomeState::ShowSkinPartHints(bool covered) {
 void HomeState::SetActiveCamera(bool sceneCamera, bool clamped) {
     CameraFollowPlayer& runCamera = *gameStateManager->cameraFollowPlayer;
     now->homeController->EnableCamera(sceneCamera);
-    now->isCameraClamped = clamped;
     entry.clipTime = 0;
     const Ref<Camera> before =
         std::exchange(now->currentCamera, sceneCamera ? now->homeController->homeCamera : runCamera.camera);
@@ -242,7 +241,7 @@ void HomeState::SetActiveCamera(bool sceneCamera, bool clamped) {
     if (sceneCamera)
         runCamera.SetCameraMode(CameraFollowPlayer::CameraFollowMode::Disabled);
     else
-        runCamera.SetAnimatedCameraMode(20, 22, false, -1, false, clamped);
+        runCamera.SetAnimatedCameraMode({.startBlend = 20, .animationEnd = 22, .clamped = clamped});
 }
 
 void HomeState::MarkIntroSeen() {
@@ -359,8 +358,7 @@ void HomeState::CheckAndSetNotificationLabels() {
 void HomeState::FollowHeroWithRunCamera() {
     const CharacterInstance& hero = *gameStateManager->characterManager->selectedCharacter;
     const Vector3 position = hero.characterController->GetTransform().Position();
-    gameStateManager->cameraFollowPlayer->OnLateUpdate(position, Zero, position, position, false, nullptr, false, false,
-                                                       Clock::FrameStep(), now->isCameraClamped);
+    gameStateManager->cameraFollowPlayer->OnLateUpdate(position, Clock::FrameStep(), true); // the clamp is for the run
     GlideBetweenCameras();
 }
 

@@ -121,7 +121,6 @@ private:
         Engine::Ref<CharacterAnimationEvents> heardEvents; // of the hero that home listens to
         Engine::Ref<Engine::Camera> currentCamera;
         float labelCheckInterval = LabelCheckSeconds;
-        bool isCameraClamped = false;
         bool wasIntroAlreadySeen = false;
         bool frameFrozen = false;
         Dromel::PlanOfferHost planOffers;

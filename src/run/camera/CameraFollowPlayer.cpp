@@ -129,8 +129,8 @@ void CameraFollowPlayer::SetCameraMode(CameraFollowMode mode) {
     animatedCameraTime = 0;
 }
 
-void CameraFollowPlayer::SetAnimatedCameraMode(float startBlend, float animationEnd, bool followCurve,
-                                               float introBlendDuration, bool returnToNormal, bool clamped) {
+void CameraFollowPlayer::SetAnimatedCameraMode(const AnimatedCamera& animation) {
+    const auto& [startBlend, animationEnd, introBlendDuration, returnToNormal, clamped] = animation;
     // While the last clip still gives it back, the next one goes on from there.
     const float follows = currentFollowMode == CameraFollowMode::Animated ? Clamp01(FollowWeight()) : 1;
     introBlendStartTime = -1;
@@ -140,15 +140,10 @@ void CameraFollowPlayer::SetAnimatedCameraMode(float startBlend, float animation
     }
     outroBlendStartTime = startBlend;
     outroBlend01Factor = startBlend != 0 && animationEnd != 0 ? 1 / (animationEnd - startBlend) : 0;
-    animationFollowCurve = followCurve;
     lerpToNormalOnEnd = returnToNormal;
     isAnimatedCameraClamped = clamped;
     SetCameraMode(CameraFollowMode::Animated);
     if (introBlendStartTime > 0) animatedCameraTime = (1 - follows) * introBlendDuration;
-}
-
-void CameraFollowPlayer::SetAnimatedCameraMode(float startBlend, float animationEnd, float introBlendDuration) {
-    SetAnimatedCameraMode(startBlend, animationEnd, true, introBlendDuration, false, true);
 }
 
 void CameraFollowPlayer::SetNormalCameraAfterBlend(float blendDuration) {

@@ -18,8 +18,7 @@ namespace Brenvik::Velmora {
 class CameraOverdrawMonitor;
 class CameraShakeController;
 class CharacterInstance;
-class CollidableObject;
-class CollisionController;
+class CharacterPathKinematics;
 class DipToOrrinSequenceController;
 class DipToWhiteController;
 class FadeInFadeOutController;
@@ -43,6 +42,15 @@ public:
         Engine::Vector3 position{0, 0, 0};
         Engine::Rotation rotation = Engine::NoRotation;
         float fieldOfView = 35;
+    };
+
+    /// How the rig's camera plays, in seconds.
+    struct AnimatedCamera {
+        float startBlend = 0;         // when it begins to give way to following; 0 is never
+        float animationEnd = 0;       // when it has given way
+        float introBlendDuration = 0; // how long it takes to come in
+        bool returnToNormal = false;  // the mode is `Normal` once it has given way
+        bool clamped = true;          // it keeps to the road, as the following one does
     };
 
     /// `cameraOverridenY` when the height isn't forced.
@@ -94,11 +102,8 @@ public:
     CameraFollowMode CurrentFollowMode() const { return currentFollowMode; }
     /// `Disabled` switches the camera and the listener off.
     void SetCameraMode(CameraFollowMode mode);
-    /// Plays the rig's camera. It blends in over `introBlendDuration` seconds (-1: not at all), and back to following
-    /// from `startBlend` to `animationEnd` (0: never).
-    void SetAnimatedCameraMode(float startBlend, float animationEnd, bool followCurve, float introBlendDuration,
-                               bool returnToNormal, bool clamped);
-    void SetAnimatedCameraMode(float startBlend, float animationEnd, float introBlendDuration);
+    /// Plays the rig's camera.
+    void SetAnimatedCameraMode(const AnimatedCamera& animation);
     void SetNormalCameraAfterBlend(float blendDuration);
     /// The picture goes over from what it shows now, beside the hero, to what the mode just set shows.
     void GlideFromHere(float seconds);
@@ -117,11 +122,8 @@ public:
     void EnhanceSuperspeedTunnel(bool enhance);
     void EnableWindEffect(bool enable);
 
-    /// Late in every frame, after the character has moved. The hub passes no collision controller.
-    void OnLateUpdate(Engine::Vector3 worldSpacePosition, Engine::Vector3 laneSpacePosition,
-                      Engine::Vector3 currentLanePosition, Engine::Vector3 groundWorldSpacePosition, bool isOnGround,
-                      CollisionController* collisionController, bool isNearGround, bool gameOver, float deltaTime,
-                      bool ignoreCameraClamp);
+    /// Late in every frame, after the character has moved there.
+    void OnLateUpdate(Engine::Vector3 worldSpacePosition, float deltaTime, bool ignoreCameraClamp);
 
     static void Register();
 
@@ -131,7 +133,7 @@ private:
     void DrawHeroInOrder();
     /// How far an animation has given way to following: 0 is the pure animation.
     float FollowWeight() const;
-    void UpdateHeight(Engine::Vector3 runner, bool isOnGround, const CollidableObject* ground);
+    void UpdateHeight(const CharacterPathKinematics& kinematics);
     void Follow(Engine::Vector3 position, float step, bool blendHeight, bool ignoreClamp);
     void BlendFieldOfView(float step);
     void BlendFromAnimation(float weight, bool clamp);
@@ -158,7 +160,6 @@ private:
     float outroBlendStartTime = 0;
     float outroBlend01Factor = 0;
     bool lerpToNormalOnEnd = false;
-    bool animationFollowCurve = false;
     bool isAnimatedCameraClamped = false;
 
     bool isInTunnel = false;

@@ -27,12 +27,11 @@ constexpr float LowestFall = -1.2f; // that the camera goes along with, after a 
 
 }
 
-void CameraFollowPlayer::OnLateUpdate(Vector3 worldSpacePosition, Vector3 laneSpacePosition,
-                                      Vector3 currentLanePosition, Vector3 /*groundWorldSpacePosition*/,
-                                      bool isOnGround, CollisionController* collisionController, bool /*isNearGround*/,
-                                      bool gameOver, float deltaTime, bool ignoreCameraClamp) {
+void CameraFollowPlayer::OnLateUpdate(Vector3 worldSpacePosition, float deltaTime, bool ignoreCameraClamp) {
     if (isHeroDrawnLast != CoversOnlyTheWorld()) DrawHeroInOrder();
-    if (gameOver && currentFollowMode != CameraFollowMode::Death) {
+    const CharacterPathKinematics* runner =
+        runnerController ? runnerController->characterPathKinematics.Get() : nullptr;
+    if (runner && runner->crashed && currentFollowMode != CameraFollowMode::Death) {
         SetCameraMode(CameraFollowMode::Death);
         blendFromCameraState = currentCameraState;
         fallAfterCrash = 0;
@@ -45,11 +44,10 @@ void CameraFollowPlayer::OnLateUpdate(Vector3 worldSpacePosition, Vector3 laneSp
         fallAfterCrash = MoveTowards(fallAfterCrash, fall, 6 * deltaTime);
         currentCameraState.position =
             blendFromCameraState.position + Up * fallAfterCrash + cameraShakeController->UpdateShakeController();
-    } else if (runnerController) {
-        UpdateHeight(worldSpacePosition, isOnGround,
-                     collisionController ? collisionController->lastGroundCollidableObjectHit.Get() : nullptr);
-        const Vector3 runner(worldSpacePosition.x, currentLanePosition.y, worldSpacePosition.z);
-        Follow(inIntro ? laneSpacePosition : runner, GameTime::paused ? 0 : Clock::FrameStep(), true,
+    } else if (runner) {
+        UpdateHeight(*runner);
+        const Vector3 onLane(worldSpacePosition.x, runner->currentLanePosition.y, worldSpacePosition.z);
+        Follow(inIntro ? runner->laneSpacePosition : onLane, GameTime::paused ? 0 : Clock::FrameStep(), true,
                ignoreCameraClamp && !inIntro);
         if (currentFollowMode != CameraFollowMode::Animated) {
             const float road = currentCameraState.position.y - currentCameraConfig.positionOffset.y;
@@ -76,8 +74,7 @@ void CameraFollowPlayer::OnLateUpdate(Vector3 worldSpacePosition, Vector3 laneSp
 
     Glide(worldSpacePosition - previousWorldSpacePosition, deltaTime);
 
-    if (runnerController &&
-        runnerController->characterPathKinematics->currentRunnerState == Runner::RunnerState::SupersonicBoarding)
+    if (runner && runner->currentRunnerState == Runner::RunnerState::SupersonicBoarding)
         currentCameraState.position.y = Clamp(currentCameraState.position.y, 0.0f, HighestOverTheBoard);
     ApplyState(characterRoot->Position());
     previousWorldSpacePosition = worldSpacePosition;
@@ -88,8 +85,7 @@ float CameraFollowPlayer::FollowWeight() const {
     return std::max(animatedCameraTime - outroBlendStartTime, 0.0f) * outroBlend01Factor;
 }
 
-void CameraFollowPlayer::UpdateHeight(Vector3 runner, bool isOnGround, const CollidableObject* ground) {
-    const CharacterPathKinematics& kinematics = *runnerController->characterPathKinematics;
+void CameraFollowPlayer::UpdateHeight(const CharacterPathKinematics& kinematics) {
     const bool inTransition = kinematics.transitionUpTime >= 0 || kinematics.transitionDownTime >= 0;
     if (runnerController->collisionController->GetCollideType() == CollideType::Front || inTransition ||
         kinematics.isLaserShiping)
@@ -97,7 +93,9 @@ void CameraFollowPlayer::UpdateHeight(Vector3 runner, bool isOnGround, const Col
 
     CameraBlendingController& heights = internalCameraBlendingController;
     const float level = heights.LastHeight();
-    if (isOnGround && ground && runner.y >= level + 0.4f) {
+    const Vector3 runner = kinematics.worldSpacePosition;
+    const CollidableObject* ground = kinematics.collisionController->lastGroundCollidableObjectHit;
+    if (kinematics.isOnGround && ground && runner.y >= level + 0.4f) {
         // A hop over a single low box doesn't move the camera.
         const bool lasting = kinematics.isOnRamp || ground->collidableType == CollidableTypes::Indestructible ||
                              ground->collidableType == CollidableTypes::Rooftop;

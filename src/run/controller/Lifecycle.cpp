@@ -169,7 +169,7 @@ void RunnerController::StartRun(Vector3 startPosition, std::shared_ptr<RunnerSta
     characterController->EnableRenderers(true);
     cameraFollowPlayer->EnableSuperspeedTunnel(false, false);
     if (!isIntroTransition) ShowIntroTrail();
-    InitBossFightController(startPosition, record, options.fromIntroStory);
+    InitBossFightController(record, options.fromIntroStory);
     if (options.editor) {
         cameraFollowPlayer->SetCameraMode(CameraFollowPlayer::CameraFollowMode::Normal);
         OnShowUi();

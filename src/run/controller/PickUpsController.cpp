@@ -72,7 +72,7 @@ void PickUpsController::EndRun() {
 
 void PickUpsController::Reset() {
     OnMagnetEnd(true);
-    OnShieldEnd(false, true);
+    OnShieldEnd(true);
     OnDoubleCoinsEnd(true);
     OnPowerEnd(true);
     scoreMultiplierCurrentDurationLeft = 0;
@@ -103,7 +103,7 @@ void PickUpsController::OnUpdate(float deltaTime) {
 
 void PickUpsController::UpdateShield(float deltaTime) {
     if (!CountDown(shieldDurationLeft, deltaTime))
-        OnShieldEnd(false, false);
+        OnShieldEnd(false);
     else if (shieldDurationLeft < shieldFadeTimer)
         OnShieldFade();
     shield->OnUpdate(deltaTime, shieldDurationLeft);
@@ -224,11 +224,11 @@ void PickUpsController::TellDoubleCoins(bool on) {
 bool PickUpsController::CheckShieldCrash() {
     if (!shieldInProgress) return false;
     runnerController->clearing->ClearObstaclesWithShield();
-    OnShieldEnd(true, false);
+    OnShieldEnd(false);
     return true;
 }
 
-void PickUpsController::OnShieldEnd(bool /*hit*/, bool immediate) {
+void PickUpsController::OnShieldEnd(bool immediate) {
     shieldInProgress = false;
     shieldDurationLeft = 0;
     shield->DisableEffect(immediate);

@@ -61,7 +61,7 @@ public:
     void StartMagnet(bool isPickup);
     /// Uses up a shield to clear the way, if one is up, and returns true: the character survives.
     bool CheckShieldCrash();
-    void OnShieldEnd(bool hit, bool immediate);
+    void OnShieldEnd(bool immediate);
     void OnMagnetEnd(bool immediate);
     void OnDoubleCoinsEnd(bool immediate);
     void OnPowerEnd(bool immediate);

@@ -290,7 +290,7 @@ private:
     bool TryStartGadget(GadgetType gadget, GadgetType firstShown, const Engine::List<std::string>& displayed);
     void OnGadgetStageEnd();
     void ResetGadgets();
-    void InitBossFightController(Engine::Vector3 startPosition, RunnerStateData& data, bool fromIntroStory);
+    void InitBossFightController(RunnerStateData& data, bool fromIntroStory);
 
     Engine::Vector3 previousWorldSpacePosition{0, 0, 0};
     float accumulatedDistance = 0; // not yet turned into score

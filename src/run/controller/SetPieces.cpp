@@ -98,7 +98,7 @@ void RunnerController::ResetGadgets() {
     currentGadget = GadgetType::None;
 }
 
-void RunnerController::InitBossFightController(Vector3 startPosition, RunnerStateData& data, bool fromIntroStory) {
+void RunnerController::InitBossFightController(RunnerStateData& data, bool fromIntroStory) {
     const auto& worlds = universeData->allWorlds;
     const int worldIndex = worlds.IndexOf(data.currentWorld);
     const auto init = [&](BossData& boss, BossData* nextBoss) {
@@ -116,7 +116,7 @@ void RunnerController::InitBossFightController(Vector3 startPosition, RunnerStat
         }
         init(boss, nextBoss);
         const auto goal = data.IsSpecialEvent() ? specialEventsManager->GetCurrentRunningGoal() : nullptr;
-        bossFightController->StartRun(startPosition, goal && goal->oneRun);
+        bossFightController->StartRun(goal && goal->oneRun);
         return;
     }
 

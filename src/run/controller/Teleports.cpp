@@ -98,7 +98,7 @@ void RunnerController::TeleportToPreviousWorldAndIncreaseSpeed() {
 void RunnerController::TeleportToGadgetStage(GadgetStageData* gadgetStage) {
     const int speed = activeLevelBlockBehaviour->stageData->playerSpeed;
     LeaveTrack();
-    worldStreamingController->SwitchToGadgetStage(currentGadget, currentGadgetWorld, speed, gadgetStage);
+    worldStreamingController->SwitchToGadgetStage(currentGadgetWorld, speed, gadgetStage);
     LoadInitialWorldLevelBlock(nullptr);
     inGadgetStage = true;
     runnerGadgetsController->OnWhiteScreenToGadgetStage();

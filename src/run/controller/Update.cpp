@@ -79,7 +79,7 @@ void RunnerController::UpdateRunner() {
 
     superpowerController->trailController->isOnRamp = kinematics.isOnRamp;
     kinematics.OnUpdate(deltaTime);
-    characterAnimationController->OnUpdate(cameraFollowPlayer);
+    characterAnimationController->OnUpdate();
     pickUpsController->OnUpdate(deltaTime);
     teamworkController->OnUpdate(deltaTime);
 
@@ -97,10 +97,10 @@ void RunnerController::OnLateUpdate() {
     if (!bossFightController->isQTESceneEnabled) characterPathKinematics->OnLateUpdate(interludes->pod.IsChoosing());
     if (paused) return;
     if (bossFightController->NeedsUpdate()) {
-        bossFightController->OnLateUpdate(GameTime::deltaTime);
+        bossFightController->OnLateUpdate();
         if (bossFightController->isQTESceneEnabled) return;
     }
-    teamworkController->OnLateUpdate(GameTime::deltaTime);
+    teamworkController->OnLateUpdate();
 }
 
 void RunnerController::OffsetTo000() {

@@ -286,7 +286,7 @@ void RunnerUIController::UpdateSeasonalTokensCurrency() {
     currencyUiController->UpdateSeasonalTokensBalance(runnerStateData->SeasonalTokensCollectedAndCredited());
 }
 
-void RunnerUIController::UpdateGadgetProgressBar(float fraction, bool) {
+void RunnerUIController::UpdateGadgetProgressBar(float fraction) {
     gadgetsProgressBar->SetProgress(fraction);
     const bool isFull = fraction > 0.99f;
     if (isFull && !gadgetsProgressCompleted) fillGadgetProgressBarSequence->Play("Full", false);

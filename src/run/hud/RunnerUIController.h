@@ -89,7 +89,7 @@ public:
     void TriggerHeadStart();
     void TriggerHeadStartClose();
 
-    void UpdateGadgetProgressBar(float fraction, bool firstTime);
+    void UpdateGadgetProgressBar(float fraction);
     void PlaySpecialEventGameOverSequence();
     void PlaySeasonalTokenCollectSequence();
     void PlayTutorialRewardSequence();

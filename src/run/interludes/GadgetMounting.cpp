@@ -29,7 +29,8 @@ void GadgetMounting::OnBegin() {
     character.animationStateMachine->CustomUpdate(0);
 
     Camera().EnableTunnel(CameraFollowPlayer::TunnelType::Gadget);
-    Camera().SetAnimatedCameraMode(4.5f, 5, false, 0.25f, true, false);
+    Camera().SetAnimatedCameraMode(
+        {.startBlend = 4.5f, .animationEnd = 5, .introBlendDuration = 0.25f, .returnToNormal = true, .clamped = false});
     PickUps().PauseBoosts(true, false);
     run.runnerUiController->TryHideBoostsUI(true);
     run.runnerUiController->PlayHideUIAnimation(false, true);

@@ -23,7 +23,7 @@ void GadgetPod::OnBegin() {
     PickUps().PauseBoosts(true, false);
     PickUps().ShowDoubleCoins(false);
     Hero().SetAllowedInputFilter(MoveActions::None);
-    Camera().SetAnimatedCameraMode(0, 0, NoIntroBlend);
+    Camera().SetAnimatedCameraMode({});
     run.FireUntilTaken(GameAction::GadgetSelection);
 }
 

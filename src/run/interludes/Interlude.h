@@ -42,8 +42,6 @@ public:
     void OnStateEntered(std::string_view state);
 
 protected:
-    static constexpr float NoIntroBlend = -1; // for the camera's animated mode
-
     /// Whether those that are on let it begin.
     bool MayBegin() const;
     /// Ends those that it can't play beside, and takes what it needs.

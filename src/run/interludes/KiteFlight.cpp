@@ -34,7 +34,7 @@ void KiteFlight::OnBegin() {
 
 void KiteFlight::TakeCamera() {
     if (Model().superpowerController) Model().superpowerController->EnableTrail(false, TrailTypes::Intro);
-    Camera().SetAnimatedCameraMode(20, 22, true, NoIntroBlend, false, false);
+    Camera().SetAnimatedCameraMode({.startBlend = 20, .animationEnd = 22, .clamped = false});
 }
 
 /// Also when he has let go: a superpower keeps him up there until it ends.

@@ -28,11 +28,11 @@ void RooftopTransition::OnBegin() {
     Hero().TryPauseInput();
     // The times are those of the climb's and the descent's clips.
     if (isClimb) {
-        Camera().SetAnimatedCameraMode(2.432f, 2.932f, true, NoIntroBlend, false, true);
+        Camera().SetAnimatedCameraMode({.startBlend = 2.432f, .animationEnd = 2.932f});
         Camera().GlideFromHere(0.3f); // the clip's camera rises with a hero who comes from a jump
         run.superpowerController->EnableTrail(true, TrailTypes::Rooftop);
     } else {
-        Camera().SetAnimatedCameraMode(1.799f, 2.299f, false, 0.5f, false, true);
+        Camera().SetAnimatedCameraMode({.startBlend = 1.799f, .animationEnd = 2.299f, .introBlendDuration = 0.5f});
     }
     PickUps().PauseBoosts(true, true);
     Hero().AddRooftopTransition(isClimb, endPosition);

@@ -35,7 +35,7 @@ void Snowball::OnBegin() {
     PickUps().PauseBoosts(true, false);
     Animation().SetAnimationInSnowball(true);
     Animation().SetAnimationAction(MainCharacterAnimationController::Action::StartSnowball);
-    Camera().SetAnimatedCameraMode(timeLeft, timeLeft + 2, NoIntroBlend);
+    Camera().SetAnimatedCameraMode({.startBlend = timeLeft, .animationEnd = timeLeft + 2});
     Camera().GlideFromHere(0.3f); // the clip's camera rises with a hero who comes from a jump
     run.runnerStateData->AddRunInfoSnowballEvent();
 }

@@ -27,7 +27,8 @@ void Superpower::OnBegin() {
     phase = Phase::Intro;
     run.SetIncreasedDespawnDistance(true);
     run.OnDisableInput();
-    Camera().SetAnimatedCameraMode(3.5f, 4, false, 0.2f, true, false);
+    Camera().SetAnimatedCameraMode(
+        {.startBlend = 3.5f, .animationEnd = 4, .introBlendDuration = 0.2f, .returnToNormal = true, .clamped = false});
     Camera().EnableTunnel(CameraFollowPlayer::TunnelType::Superpower);
     ++run.runnerStateData->numSuperpowersUsed;
     PickUps().PauseBoosts(true, false);

@@ -5,8 +5,8 @@
 
 namespace Brenvik::Velmora {
 
-/// Counts by key, in the order in which the keys first came. It is meant for a handful of keys, and keeps its memory
-/// from run to run.
+/// Counts by key, in the order in which the keys first came. It is meant for a handful of keys, and has room for
+/// them from the start, since a frame of the run mustn't allocate.
 template <class Key> class Tally {
 public:
     Tally() { counts.reserve(32); }
@@ -24,7 +24,6 @@ public:
         return 0;
     }
     int Count() const { return static_cast<int>(counts.size()); }
-    void Clear() { counts.clear(); }
 
     auto begin() const { return counts.begin(); }
     auto end() const { return counts.end(); }

@@ -135,7 +135,7 @@ void RunnerState::StartFreshRun(const RunnerEntryData& entry) {
 }
 
 void RunnerState::OnGameOverRestart() {
-    gameStateManager->cameraFollowPlayer->SetAnimatedCameraMode(3, 4, false, -1, false, true);
+    gameStateManager->cameraFollowPlayer->SetAnimatedCameraMode({.startBlend = 3, .animationEnd = 4});
     PlayOnHero(*gameStateManager, HeroAction::GameoverToRunner);
 }
 

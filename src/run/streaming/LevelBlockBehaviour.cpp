@@ -119,7 +119,7 @@ bool LevelBlockBehaviour::SpawnPlaceables(RunnerController& runner, float spawnD
             if (CheckIfCleared(*entry)) continue;
             // Chances are drawn only now. Drawn in each frame of waiting, they would shrink to nothing.
             if (position.z - kinematics.worldSpacePosition.z > spawnDistance) return false;
-            if (ShouldPlace(*entry, position)) Place(*entry, runner, kinematics);
+            if (ShouldPlace(*entry)) Place(*entry, runner, kinematics);
         } catch (const std::exception& error) {
             KvLog::ErrorT(Tag, error, "Can't place entry {0} of {1}", numOfPlacedObstacles, levelBlock->Name());
         }
@@ -133,11 +133,11 @@ void LevelBlockBehaviour::TakeOverFromPrevious() {
     previous = nullptr;
 }
 
-bool LevelBlockBehaviour::ShouldPlace(PlaceableProxyData& entry, Vector3 position) {
-    return CanSpawnPlaceable(entry, position) && !(levelBlockRebuilded && entry.PreventSpawnOnClearedLevelBlocks());
+bool LevelBlockBehaviour::ShouldPlace(PlaceableProxyData& entry) {
+    return CanSpawnPlaceable(entry) && !(levelBlockRebuilded && entry.PreventSpawnOnClearedLevelBlocks());
 }
 
-bool LevelBlockBehaviour::CanSpawnPlaceable(PlaceableProxyData& entry, Vector3) {
+bool LevelBlockBehaviour::CanSpawnPlaceable(PlaceableProxyData& entry) {
     if (!entry.CanSpawn(runnerController)) return false;
     if (auto* random = dynamic_cast<RandomObjectData*>(&entry))
         random->SetSuperpowerSpawn(MayOfferPowerPickup(*stageData, *runnerController->runConfiguration));

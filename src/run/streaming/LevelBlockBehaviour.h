@@ -59,7 +59,7 @@ public:
     /// Places what lies within the distance ahead of the character, and says whether all is placed now. An object that
     /// can't be placed is logged and skipped.
     virtual bool SpawnPlaceables(RunnerController& runner, float spawnDistance, CharacterPathKinematics& kinematics);
-    bool CanSpawnPlaceable(PlaceableProxyData& entry, Engine::Vector3 spawnPosition);
+    bool CanSpawnPlaceable(PlaceableProxyData& entry);
     PlaceableProxyData* FindLastRooftop() const;
 
     /// Remembers that a lane was cleared, so that what stands in it further on is not placed. The first mark holds.
@@ -75,7 +75,7 @@ public:
 
 private:
     void TakeOverFromPrevious();
-    bool ShouldPlace(PlaceableProxyData& entry, Engine::Vector3 position);
+    bool ShouldPlace(PlaceableProxyData& entry);
     void Place(PlaceableProxyData& entry, RunnerController& runner, CharacterPathKinematics& kinematics);
     void LayRoadUnder(const Prop& prop, float z);
     void LayRoadPiece(bool park);

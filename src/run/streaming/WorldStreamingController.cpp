@@ -127,7 +127,7 @@ StageData* WorldStreamingController::TryGetTutorialStage(int& blockCount, bool& 
     Record().didTutorialHappenDuringRun = true;
     ++blockCount;
     isNormalStage = false;
-    const bool justFinished = tutorials.NextTutorialLevelBlock(type);
+    const bool justFinished = tutorials.NextTutorialLevelBlock();
 
     if (type == RunnerTutorialType::Gadget) {
         Record().isRunnerGadgetTutorialActive = true;
@@ -284,7 +284,7 @@ void WorldStreamingController::SwitchToNewWorld(WorldData* newWorld, bool runSta
     ApplyEnvironmentConfig(newWorld->environmentConfig);
 }
 
-void WorldStreamingController::SwitchToGadgetStage(GadgetType, WorldData* gadgetWorld, int currentSpeed,
+void WorldStreamingController::SwitchToGadgetStage(WorldData* gadgetWorld, int currentSpeed,
                                                    GadgetStageData* forcedStage) {
     Assert::NotNull(gadgetWorld, "gadgetWorld");
     GadgetStageData* stage = forcedStage;

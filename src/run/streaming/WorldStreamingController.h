@@ -2,7 +2,6 @@
 
 #include <array>
 
-#include "kinds/GadgetType.h"
 #include "run/track/LevelBlockData.h"
 
 namespace Brenvik::Velmora {
@@ -63,8 +62,7 @@ public:
     /// Starts at the world's stage of that speed, or at its first.
     void SwitchToNewWorld(WorldData* newWorld, bool runStart, bool resetSpeed, int currentSpeed);
     /// Does nothing if no stage is forced and the world's first is no gadget stage.
-    void SwitchToGadgetStage(GadgetType gadgetType, WorldData* gadgetWorld, int currentSpeed,
-                             GadgetStageData* forcedStage = nullptr);
+    void SwitchToGadgetStage(WorldData* gadgetWorld, int currentSpeed, GadgetStageData* forcedStage = nullptr);
     void SwitchToBossPortal() { currentState = State::BossPortal; }
     void SwitchToGadgetIntro() { currentState = State::GadgetIntro; }
     void TriggerHeadStart();

@@ -31,7 +31,7 @@ public:
     bool IsStageValid(std::string_view stageName) const;
     bool IsTestMode() const { return false; }
 
-    /// The universe in use, which is the first one that this was called with.
+    /// Keeps the first universe that it is given as the one in use, and returns that one, whatever it is given later.
     static UniverseData* GetLevelBlockEditorWorldIfExists(UniverseData* universe);
 
     static void Register();

@@ -53,7 +53,7 @@ RunnerTutorialType RunnerTutorialsController::TryGetRunnerTutorialType() {
     return RunnerTutorialType::None;
 }
 
-bool RunnerTutorialsController::NextTutorialLevelBlock(RunnerTutorialType) {
+bool RunnerTutorialsController::NextTutorialLevelBlock() {
     return activeTutorialController && activeTutorialController->NextTutorialLevelBlock();
 }
 

@@ -28,7 +28,7 @@ public:
 
     /// The tutorial that wants the next block becomes the active one.
     RunnerTutorialType TryGetRunnerTutorialType();
-    bool NextTutorialLevelBlock(RunnerTutorialType);
+    bool NextTutorialLevelBlock();
     /// The active tutorial's block is really laid.
     void TryToStartTutorial();
 

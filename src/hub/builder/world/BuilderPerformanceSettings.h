@@ -15,7 +15,7 @@ struct BuilderPerformanceSettings {
     bool keepWorldsAssetsInMemory = false;
 
     /// Throws ArgumentError for a device that isn't measured.
-    void SetDeviceQualityLevel(Quality quality, int /*systemMemory*/) {
+    void SetDeviceQualityLevel(Quality quality) {
         if (quality == Quality::Undefined) throw Engine::ArgumentError("Unhandled quality level: Undefined");
         const bool atLeastMid = quality != Quality::Low;
         const bool high = quality == Quality::High;

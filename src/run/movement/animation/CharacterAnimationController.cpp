@@ -82,7 +82,7 @@ void CharacterAnimationController::ShowLanding() {
     mainCharacterAnimationController->animationStateMachine->GetTargetAnimation()->Sample();
 }
 
-void CharacterAnimationController::OnUpdate(CameraFollowPlayer*) {
+void CharacterAnimationController::OnUpdate() {
     mainCharacterAnimationController->SetAnimationInAir(!characterPathKinematics->isNearGround);
 }
 

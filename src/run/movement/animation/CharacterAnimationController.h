@@ -4,7 +4,6 @@
 #include "engine/objects/Component.h"
 
 namespace Brenvik::Velmora {
-class CameraFollowPlayer;
 class CharacterInstance;
 class CharacterPathKinematics;
 class HapticManager;
@@ -32,7 +31,7 @@ public:
     /// Already in this frame, or the end of the leap from home would be seen in the light of the run.
     void ShowLanding();
     void ResetToStartPosition() { Reset(false); }
-    void OnUpdate(CameraFollowPlayer* cameraFollowPlayer);
+    void OnUpdate();
     void EndRun() { HideAllProps(); }
     void HideAllProps();
 

@@ -215,8 +215,6 @@ public:
     static void Register();
 
 protected:
-    static constexpr float NoIntroBlend = -1; // for the camera's animated mode
-
     CharacterAnimationEvents* AnimationEventsIfBound() const;
     Engine::Vector3 BodyPosition() const;
     void ReportGoal(GoalType goal, int amount);

@@ -205,9 +205,7 @@ void CharacterPathKinematics::OnLateUpdate(bool updateOnlyCamera) {
         ApplyRootMotion();
         if (!fallenDown) PlaceShadow();
     }
-    cameraFollowPlayer->OnLateUpdate(worldSpacePosition, laneSpacePosition, currentLanePosition,
-                                     groundWorldSpacePosition, isOnGround, collisionController, isNearGround, crashed,
-                                     GameTime::deltaTime, updateOnlyCamera);
+    cameraFollowPlayer->OnLateUpdate(worldSpacePosition, GameTime::deltaTime, updateOnlyCamera);
     if (isSnappingToCamera) SnapToCamera();
     wasJumpTriggeredThisFrame = false;
 }

@@ -91,7 +91,7 @@ bool CharacterPathKinematics::CanFall() const {
 void CharacterPathKinematics::FallDown(CrashMode crashMode) {
     if (godMode || crashed || !CanFall()) return;
     currentCrashMode = crashMode;
-    pickUpsController->OnShieldEnd(false, false);
+    pickUpsController->OnShieldEnd(false);
     characterController->TryEnableShadow(false);
     OnCrash(onFxFallStarted);
 }

@@ -147,7 +147,10 @@ void AbstractCharacterPathKinematics::SuperJump(Vector3 startPosition, std::shar
     superJumpPercentage = 0;
     superJumpDuration = distance / currentSpeed;
     if (animateCamera)
-        cameraFollowPlayer->SetAnimatedCameraMode(superJumpDuration - 0.2f, superJumpDuration, true, 0.25f, true, true);
+        cameraFollowPlayer->SetAnimatedCameraMode({.startBlend = superJumpDuration - 0.2f,
+                                                   .animationEnd = superJumpDuration,
+                                                   .introBlendDuration = 0.25f,
+                                                   .returnToNormal = true});
 
     airPosition = worldSpacePosition.y = std::max(worldSpacePosition.y, startPosition.y); // he may come from a jump
     StartCatching(startPosition.y);
@@ -195,7 +198,7 @@ void AbstractCharacterPathKinematics::StartSwing(Transform* swingJoint) {
     StartCatching(swingJoint->Position().y);
     timeToCatch += 2 * GameTime::deltaTime; // his clip begins two frames later, and he rises with it
     blockMoveQueue = true;
-    cameraFollowPlayer->SetAnimatedCameraMode(9.5f, 10, 0.25f);
+    cameraFollowPlayer->SetAnimatedCameraMode({.startBlend = 9.5f, .animationEnd = 10, .introBlendDuration = 0.25f});
     mainCharacterAnimationController->SetAnimationAction(Animation::Action::CraneJump);
     mainCharacterAnimationController->SetJumpType(Animation::JumpType::Crane);
     characterController->TryEnableShadow(false);
@@ -217,7 +220,8 @@ void AbstractCharacterPathKinematics::EndSwing() {
 }
 
 void CharacterPathKinematics::OnEndCraneJump() {
-    if (!IsInTransition()) cameraFollowPlayer->SetAnimatedCameraMode(0.5f, 1.066f, true, NoIntroBlend, true, true);
+    if (!IsInTransition())
+        cameraFollowPlayer->SetAnimatedCameraMode({.startBlend = 0.5f, .animationEnd = 1.066f, .returnToNormal = true});
     characterController->TryEnableShadow(true);
 }
 

@@ -96,7 +96,7 @@ void AbstractCharacterPathKinematics::StartLaserShip() {
     currentLaserShipState = LaserShipState::Ascending;
     airPosition = TargetLaserShipAirPosition;
     laserShipHeightOffsetProgress = 0;
-    cameraFollowPlayer->SetAnimatedCameraMode(2, 2.5f, true, NoIntroBlend, false, false);
+    cameraFollowPlayer->SetAnimatedCameraMode({.startBlend = 2, .animationEnd = 2.5f, .clamped = false});
     characterController->EnableRenderers(false);
 }
 

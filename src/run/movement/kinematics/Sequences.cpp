@@ -45,7 +45,8 @@ void CharacterPathKinematics::SetFightAction(Animation::FightAction fightAction)
 }
 
 void CharacterPathKinematics::StartLandingAfterQTE(float clipLength, float blendDuration) {
-    cameraFollowPlayer->SetAnimatedCameraMode(clipLength - blendDuration, clipLength, true, NoIntroBlend, true, true);
+    cameraFollowPlayer->SetAnimatedCameraMode(
+        {.startBlend = clipLength - blendDuration, .animationEnd = clipLength, .returnToNormal = true});
     mainCharacterAnimationController->SetAnimationAction(Animation::Action::LandingAfterQTE);
 }
 
@@ -145,7 +146,8 @@ void CharacterPathKinematics::TriggerEndOfSpecialEvent() {
 void CharacterPathKinematics::OnSpecialEventEnd() {
     godMode = true;
     specialEventEnded = true;
-    cameraFollowPlayer->SetAnimatedCameraMode(5, 6, true, 0.5f, true, false);
+    cameraFollowPlayer->SetAnimatedCameraMode(
+        {.startBlend = 5, .animationEnd = 6, .introBlendDuration = 0.5f, .returnToNormal = true, .clamped = false});
     cameraFollowPlayer->GlideFromHere(0.4f); // he may just have come down from a kite
     runnerController->FireUntilTaken(GameAction::SpecialEventGameOver);
     mainCharacterAnimationController->SetIsSpecialEventEnding(true);

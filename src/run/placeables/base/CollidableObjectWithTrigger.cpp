@@ -29,8 +29,11 @@ void CollidableObjectWithTrigger::TryStartCamera() {
     if (trigger == TriggerType::EnableAnimatedCameraIfDucking && !runnerController->characterPathKinematics->isDucking)
         return;
     triggered = true;
-    runnerController->cameraFollowPlayer->SetAnimatedCameraMode(StartBlend, AnimationEnd, true, IntroBlend, true,
-                                                                false);
+    runnerController->cameraFollowPlayer->SetAnimatedCameraMode({.startBlend = StartBlend,
+                                                                 .animationEnd = AnimationEnd,
+                                                                 .introBlendDuration = IntroBlend,
+                                                                 .returnToNormal = true,
+                                                                 .clamped = false});
 }
 
 void CollidableObjectWithTrigger::Register() {

@@ -27,7 +27,7 @@ void BossFightCameraController::AttachToCharacter(VqCharacterController& charact
     cameraFollowPlayer->camera->ResetCullingMatrix();
 }
 
-void BossFightCameraController::OnUpdate(float /*deltaTime*/) {
+void BossFightCameraController::OnUpdate() {
     if (cameraControlledByMe) UpdatePosition();
 }
 

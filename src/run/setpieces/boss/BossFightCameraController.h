@@ -17,7 +17,7 @@ public:
     void AttachToCharacter(VqCharacterController& character);
     void DetachFromCharacter() { attachedCharacter = nullptr; }
     /// Follows the hero while it has the camera.
-    void OnUpdate(float deltaTime);
+    void OnUpdate();
     /// Dips the picture to white, and calls back at the peak.
     void FadeInOut(Engine::Callback<> blankScreenAction);
 

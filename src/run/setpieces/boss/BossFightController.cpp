@@ -121,7 +121,7 @@ void BossFightController::SetPowerItem() {
     scene->powerItem = powerItem;
 }
 
-void BossFightController::StartRun(Vector3 /*position*/, bool oneRun) {
+void BossFightController::StartRun(bool oneRun) {
     currentState = State::RunnerNormal;
     BeginHealth(oneRun);
     HideBoss();
@@ -185,9 +185,9 @@ void BossFightController::OnUpdate(float deltaTime) {
     bossCharacterManager->OnUpdate(deltaTime);
 }
 
-void BossFightController::OnLateUpdate(float deltaTime) {
+void BossFightController::OnLateUpdate() {
     if (!scene) return;
-    scene->cameraController->OnUpdate(deltaTime);
+    scene->cameraController->OnUpdate();
     scene->OnLateUpdate();
 }
 

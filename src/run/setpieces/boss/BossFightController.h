@@ -67,14 +67,14 @@ public:
               GameAudioEventManager& audio, int world, BossData& currentWorldBoss, bool isBossFight,
               bool isSpecialEvent, BossData* nextWorldBoss);
     /// With `oneRun` the boss starts at full health, whatever an earlier run has left of it.
-    void StartRun(Engine::Vector3 position, bool oneRun);
+    void StartRun(bool oneRun);
     /// In the running lesson it waits, unseen, until it brings the raccoons.
     void StartFlyby(bool fromIntroStory, bool isRunningLesson);
     /// The tutorial's raccoons come in.
     void PlayIntroSpawnAnimation();
     bool NeedsUpdate() const { return currentState != State::None; }
     void OnUpdate(float deltaTime);
-    void OnLateUpdate(float deltaTime);
+    void OnLateUpdate();
     void OffsetTo000(Engine::Vector3 offset);
     void Pause();
     void Resume();

@@ -205,7 +205,7 @@ void RunnerGadgetsController::OnUpdate(float deltaTime) {
 void RunnerGadgetsController::UpdateProgress() {
     if (!runnerController->inGadgetStage) return;
     const float progress = chaseDistance > 0 ? Clamp01(currentDistanceRan / chaseDistance) : 0;
-    runnerController->runnerUiController->UpdateGadgetProgressBar(progress, false);
+    runnerController->runnerUiController->UpdateGadgetProgressBar(progress);
     currentDistanceRan += PlayerZ() - previousWorldZPosition;
     previousWorldZPosition = PlayerZ();
 }

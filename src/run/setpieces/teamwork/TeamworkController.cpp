@@ -130,7 +130,7 @@ void TeamworkController::OnUpdate(float deltaTime) {
     if (state == State::Missed) StepAside(deltaTime);
 }
 
-void TeamworkController::OnLateUpdate(float) {
+void TeamworkController::OnLateUpdate() {
     // Not inside the events that ask for it: their machines still need the figures then.
     if (shouldDespawnRaccoon) TryDespawnRaccoon();
     if (shouldDespawnFriend) TryDespawnTrappedCharacter();

@@ -31,7 +31,7 @@ public:
     /// of the checkpoint before goes at once.
     void PrepareTeamwork(BigTeamworkRaccoonObstacle* bigTeamworkRaccoon);
     void OnUpdate(float deltaTime);
-    void OnLateUpdate(float deltaTime);
+    void OnLateUpdate();
     void EndRun();
 
     State CurrentState() const { return state; }

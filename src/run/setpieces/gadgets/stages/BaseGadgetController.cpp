@@ -168,7 +168,7 @@ void BaseGadgetController::OnDuckStart() { characterPathKinematics->OnDuckStart(
 void BaseGadgetController::OnDuckEnd() { characterPathKinematics->OnDuckEnd(); }
 
 void BaseGadgetController::OnEnableAnimatedCamera(float blendStart, float blendEnd) {
-    Camera().SetAnimatedCameraMode(blendStart, blendEnd, 0.25f);
+    Camera().SetAnimatedCameraMode({.startBlend = blendStart, .animationEnd = blendEnd, .introBlendDuration = 0.25f});
 }
 
 void BaseGadgetController::OnDisableAnimatedCamera() {
