@@ -175,7 +175,10 @@ void SuperpowerAndHeadStartHandTheRunBack(PlayedRun& run) {
     EXPECT_TRUE(controller.interludes->superpower.IsOn());
     ASSERT_TRUE(run.Until([&] { return !controller.interludes->superpower.IsOn(); }));
     EXPECT_FALSE(controller.pickUpsController->boostsPaused);
-    EXPECT_EQ(controller.cameraFollowPlayer->CurrentFollowMode(), CameraFollowPlayer::CameraFollowMode::Normal);
+    const auto followsAgain = [&] {
+        return controller.cameraFollowPlayer->CurrentFollowMode() == CameraFollowPlayer::CameraFollowMode::Normal;
+    };
+    EXPECT_TRUE(run.Until(followsAgain)) << "he may land on a ride, which has shots of its own";
 }
 
 void ACameraThatIsLateKeepsTheHeroInThePicture(PlayedRun& run) {

@@ -143,37 +143,53 @@ TEST(TrackWalk, GadgetAndBossStagesDealTheirGroupsInOrderAndThePortalLeadsBack) 
     });
 }
 
-TEST(TrackWalk, EachIslandSoonShowsWhatItIsKnownFor) {
+/// The names of the first blocks that a run on that island deals, without their speed.
+static std::vector<std::string> FirstBlocks(RunnerController& run, WorldData& world, int count) {
+    WorldStreamingController& streaming = *run.worldStreamingController;
+    streaming.SwitchToNewWorld(&world, true, true, world.playerMinimumSpeed);
+    streaming.TrySetCollectionAndIndex(nullptr);
+    std::vector<std::string> names;
+    LevelBlockBehaviour before;
+    for (int counted = 0; std::ssize(names) < count;) {
+        bool isNormal = true;
+        const int stageBefore = streaming.CurrentStageIndex();
+        StageData* stage = streaming.GetNextWorldStage(counted, isNormal);
+        stage->LayOut();
+        streaming.EvaluateAndSet(stage);
+        before.levelBlock = streaming.GetNextLevelBlock(stageBefore, names.empty() ? nullptr : &before, stage, isNormal,
+                                                        LevelBlockType::None);
+        const std::string name = before.levelBlock->Name();
+        names.push_back(name.substr(0, name.find('@')));
+    }
+    return names;
+}
+
+TEST(TrackWalk, EachIslandSoonShowsWhatItIsKnownForAndNoTwoRunsBeginAlike) {
     PlayedRun::Play([](PlayedRun& run) {
         constexpr int MostBetween = 9; // blocks of 5 s
-        WorldStreamingController& streaming = *run.Controller().worldStreamingController;
+        constexpr int Soon = 13;       // the start and a dozen
+        constexpr int Runs = 20;
         for (const auto& world : run.Controller().universeData->allWorlds) {
             SCOPED_TRACE(world->Name());
-            streaming.SwitchToNewWorld(world.Get(), true, true, world->playerMinimumSpeed);
-            streaming.TrySetCollectionAndIndex(nullptr);
-            int counted = 0;
-            int since = 0;
-            std::set<std::string> soon;
-            std::string names;
-            LevelBlockBehaviour before;
-            for (int dealt = 1; dealt <= 250; ++dealt) {
-                bool isNormal = true;
-                const int stageBefore = streaming.CurrentStageIndex();
-                StageData* stage = streaming.GetNextWorldStage(counted, isNormal);
-                stage->LayOut();
-                streaming.EvaluateAndSet(stage);
-                before.levelBlock = streaming.GetNextLevelBlock(stageBefore, dealt > 1 ? &before : nullptr, stage,
-                                                                isNormal, LevelBlockType::None);
-                const std::string name = before.levelBlock->Name();
-                const auto known = stage->layout.plan->PatternsWith("signature");
-                const bool isSignature = std::ranges::any_of(
-                    known, [&](const BlockPattern* pattern) { return name.starts_with(pattern->name + "@"); });
-                if (isSignature && dealt <= 5) soon.insert(name);
-                since = isSignature ? 0 : since + 1;
-                names += name + " ";
-                ASSERT_LT(since, MostBetween) << names;
+            std::set<std::string> known;
+            for (const BlockPattern* pattern : world->stages[0]->layout.plan->PatternsWith("signature"))
+                known.insert(pattern->name);
+
+            std::set<std::vector<std::string>> beginnings;
+            for (int i = 0; i < Runs; ++i) {
+                const std::vector<std::string> blocks = FirstBlocks(run.Controller(), *world, Soon);
+                const std::set<std::string> soon(blocks.begin(), blocks.end());
+                EXPECT_TRUE(std::ranges::includes(soon, known)) << testing::PrintToString(blocks);
+                beginnings.insert({blocks.begin(), blocks.begin() + 3});
             }
-            EXPECT_EQ(soon.size(), 2u) << names;
+            EXPECT_GT(beginnings.size(), Runs / 2);
+
+            int since = 0;
+            const std::vector<std::string> blocks = FirstBlocks(run.Controller(), *world, 250);
+            for (int i = 0; i < std::ssize(blocks); ++i) {
+                since = known.contains(blocks[i]) ? 0 : since + 1;
+                ASSERT_TRUE(i < Soon || since < MostBetween) << i << testing::PrintToString(blocks);
+            }
         }
     });
 }

@@ -58,6 +58,8 @@ private:
     void ReadSetting(const std::string& name, const std::string& value) {
         if (name == "weight") {
             pattern.weight = Number(value);
+        } else if (name == "first") {
+            pattern.firstFrom = Number(value);
         } else if (name == "deals") {
             pattern.deals = Number(value);
         } else if (name == "speeds") {
@@ -67,8 +69,8 @@ private:
         } else if (name == "road") {
             pattern.road = value == "none" ? "" : value;
         } else {
-            pattern.Refuse(line,
-                           "there is no setting " + QuoteJson(name) + ": use weight, deals, speeds, next or road");
+            pattern.Refuse(line, "there is no setting " + QuoteJson(name) +
+                                     ": use weight, first, deals, speeds, next or road");
         }
     }
 

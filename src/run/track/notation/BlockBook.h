@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <optional>
 
 #include "engine/objects/Asset.h"
 #include "engine/objects/List.h"
@@ -30,6 +31,7 @@ struct BlockPattern {
     std::string name;
     Engine::List<std::string> words; // the decks and groups it belongs to
     int weight = 10;
+    std::optional<int> firstFrom;   // from this speed on, it comes before all that have none
     int deals = 1;                  // how many blocks its group supplies, if that is not the base group
     Engine::List<int> speeds;       // the only ones it is dealt at; empty means all
     Engine::List<std::string> next; // the blocks that may follow it

@@ -50,8 +50,10 @@ public:
 
 private:
     void AddItem(const BlockPattern& pattern, bool mirrored) {
+        constexpr int BeforeAll = 100'000;
+        const bool first = pattern.firstFrom && speed >= *pattern.firstFrom;
         group.selectionItems.push_back(
-            {.itemValueInternal = &Prepare(pattern, mirrored), .randomWeight = pattern.weight});
+            {.itemValueInternal = &Prepare(pattern, mirrored), .randomWeight = first ? BeforeAll : pattern.weight});
     }
 
     LevelBlockData& Prepare(const BlockPattern& pattern, bool mirrored) {
