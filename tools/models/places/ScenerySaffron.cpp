@@ -284,11 +284,43 @@ Model Birds(const WorldPalette& world) {
     return model;
 }
 
+/// A child's windmill on a post, and a bollard for boats.
+void AddQuayTrim(Shape& shape, Vector3 foot, float /*side*/) {
+    constexpr int Arms = 4;
+    const WorldPalette& world = SaffronBay;
+    shape.colour = world.stem;
+    shape.Lathe(foot, {{0.045f, 0}, {0.03f, 1.35f}}, 4);
+    for (int arm = 0; arm < Arms; ++arm) {
+        shape.place =
+            Place(foot + Vector3(0, 1.3f, -0.05f), AngleAxis(90.0f * static_cast<float>(arm) + 20, {0, 0, 1}), One);
+        shape.colour = Unlit(arm % 2 ? world.building : world.accent);
+        shape.Flat({{0, 0}, {0.2f, 0.08f}, {0.22f, 0.22f}, {0.14f, 0.36f}, {0, 0.44f}}, 0, true);
+    }
+    shape.place = Matrix(1);
+    shape.colour = world.roof;
+    shape.Lathe(foot + Vector3(0, 0, -2.5f), {{0.09f, 0}, {0.07f, 0.26f}, {0.13f, 0.32f}, {0.11f, 0.42f}, {0, 0.46f}},
+                6);
+}
+
+/// Waves across the road, with a crest on each lane.
+void AddWaves(Shape& shape, float height, float length) {
+    constexpr int Steps = 12;
+    constexpr float Lane = 1.25f;
+    constexpr float Spacing = 5.0f / 3;
+    const auto at = [&](int step, float z) {
+        const float lanes = 3 * static_cast<float>(step) / Steps - 1.5f;
+        return Vector3(lanes * Lane, height, z + 0.2f * std::cos(2 * Pi * lanes));
+    };
+    for (float z = Spacing / 2; z < length; z += Spacing)
+        for (int i = 0; i < Steps; ++i)
+            shape.Quad(at(i, z - 0.2f), at(i, z + 0.2f), at(i + 1, z + 0.2f), at(i + 1, z - 0.2f));
+}
+
 }
 
 std::vector<Model> SaffronScenery() {
     const WorldPalette& world = SaffronBay;
-    std::vector<Model> models = Viaducts(world);
+    std::vector<Model> models = Viaducts(world, {.addPaving = AddWaves, .addTrim = AddQuayTrim});
     models.push_back(Pillar(world, "pillar_pine", {1.7f, 0.2f, 0.25f, 1}, [&](Shape& shape, Vector3 top) {
         AddPine(shape, top, 3.6f, 0.5f, world, true);
         AddCypress(shape, top + Vector3(0.55f, 0, 0.25f), 1.5f, 0.5f, world);
