@@ -80,14 +80,17 @@ bool IsHeroInSight(const RunnerController& run) {
     return static_cast<float>(seen) > Enough * static_cast<float>(whole);
 }
 
-bool IsLandmark(const Renderer* renderer) { return dynamic_cast<const MeshRenderer*>(renderer); }
+/// Landmarks, and whoever stands on the road.
+bool IsSolid(const Renderer* renderer) {
+    return dynamic_cast<const MeshRenderer*>(renderer) || dynamic_cast<const SkinnedRenderer*>(renderer);
+}
 
-/// Whether each digit can be read behind the landmarks. Whatever else there is passes.
+/// Whether each digit can be read behind what is solid. Whatever else there is passes.
 bool IsScoreInSight(const RunnerController& run) {
     constexpr float Enough = 0.6f;
     auto* score = run.runnerUiController->scorePanel->GetTransform().Find("Number")->GetComponent<Text>();
     auto [passing, world] = HeroAndWorld(run);
-    const auto others = std::ranges::partition(world, IsLandmark);
+    const auto others = std::ranges::partition(world, IsSolid);
     passing.insert(passing.end(), others.begin(), others.end());
     world.erase(others.begin(), others.end());
     Show(passing, false);
