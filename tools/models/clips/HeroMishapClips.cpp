@@ -52,7 +52,8 @@ Pose Flat(float pitch, float across) {
     return pose;
 }
 
-/// Caught by the feet: once over, and down on the back before what tripped them.
+/// Caught by the feet: once over, and down on the back before what tripped them. The head comes down to the right, but
+/// stays in the picture from the rightmost lane too.
 Pose Tripping(float time) {
     Pose caught = Running(0.3f);
     caught.tumble.x = 40;
@@ -61,7 +62,8 @@ Pose Tripping(float time) {
     Pose over = Tucked();
     over.fling = {0, 0.85f, -0.15f};
     over.tumble = {170, 0, 8};
-    Pose down = Flat(270, 62);
+    Pose down = Flat(270, 50);
+    down.fling.x = 0.35f;
     down.fling.z = -0.6f;
     down.squash = 0.1f;
     Pose bounce = down;
