@@ -8,6 +8,7 @@
 
 #include "Conditions.h"
 #include "Display.h"
+#include "FaultyDisk.h"
 #include "Regular.h"
 #include "Screen.h"
 #include "app/Main.h"
@@ -98,6 +99,7 @@ void Player::RunFrame() {
     const std::string filmPicture = recorder.BeginFrame();
     Drawing::enabled = !filmPicture.empty() || (settings.drawEach && Clock::FrameCount() % settings.drawEach == 0);
     frameTimes.BeginFrame();
+    if (FaultyDisk::isFull) expectedErrors = {"No space left on device", "Failed buying of IAP"};
     hasQuit = !runFrame();
     frameTimes.EndFrame();
     recorder.EndFrame();

@@ -131,10 +131,7 @@ void Soak::Play(Player& player, uint64_t seed) {
     Random::Seed(seed);
     NativeSide::Send(Brenvik::Velmora::FindNativeMessage("_OnAdsEnabled")->object, "_OnAdsEnabled", "true");
     Explorer explorer(player, tally, random(), wantedKills > 0);
-    player.afterFrame = [&] {
-        if (FaultyDisk::isFull) player.expectedErrors = {"No space left on device", "Failed buying of IAP"};
-        Watch();
-    };
+    player.afterFrame = [this] { Watch(); };
     const bool isLast = wantedKills > 0 && IsOver();
     if (!isLast && random() % 5 == 0) explorer.SetNetwork(0);
 
