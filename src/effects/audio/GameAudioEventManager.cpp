@@ -141,6 +141,12 @@ void GameAudioEventManager::StopSoundsList() {
     soundListBuffer.clear();
 }
 
+void GameAudioEventManager::PlaySpend(std::string_view currencyId) {
+    if (currencyId == "coins") PlaySpendCoins();
+    if (currencyId == "gems") PlaySpendGems();
+    if (currencyId == "tokens") PlaySpendTokens();
+}
+
 AudioEvent* GameAudioEventManager::PlaySfx(AbstractAudioEventData* data) {
     if (!data) return nullptr;
     AudioEvent* instance = AudioEventManager::CreateAudioEvent(&data->GetAudioEventData());

@@ -89,6 +89,8 @@ public:
     /// The caller owns the instance and must delete it. Logs an error and returns null if the pool refuses.
     static AudioEvent* PlaySfx(AbstractAudioEventData* data);
 
+    /// Coins, gems or tokens.
+    void PlaySpend(std::string_view currencyId);
     void PlaySpendCoins() { coinsSpendSound.Play(); }
     void PlayGainCoins() { coinsGainSound.Play(); }
     void PlaySpendGems() { gemsSpendSound.Play(); }

@@ -18,7 +18,7 @@ struct BattlePassActivationPriceConfig {
     BattlePassActivationCurrencyType currencyType = BattlePassActivationCurrencyType::IAP;
     BattlePassActivationCurrencyId currencyId = BattlePassActivationCurrencyId::IAP_ID;
     int amount = 0;
-    std::string iapID;
+    std::string iapID; // of the product, or else "coins", "gems" or "tokens"
 };
 
 struct EventOperationConfiguration {

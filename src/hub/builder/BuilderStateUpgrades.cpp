@@ -28,8 +28,8 @@ bool BuilderState::TryUpgradeAttraction(int attraction, bool silent) {
     const BuilderUpgradeData* next = Builder().NextUpgrade(attraction);
     if (!next || !CanUpgrade()) return false;
     const BuilderUpgradeData upgrade = *next;
-    const bool inGems = upgrade.currencyId == VqCurrencyManager::GemCurrencyId;
-    if (!inGems && upgrade.currencyId != VqCurrencyManager::GoldCoinCurrencyId)
+    if (upgrade.currencyId != VqCurrencyManager::GemCurrencyId &&
+        upgrade.currencyId != VqCurrencyManager::GoldCoinCurrencyId)
         throw InvalidOperationError("Unsupported currency ID: " + upgrade.currencyId);
 
     if (gameStateManager->currencyManager->Balance(upgrade.currencyId) < upgrade.upgradePrice) {
@@ -37,10 +37,7 @@ bool BuilderState::TryUpgradeAttraction(int attraction, bool silent) {
         return false;
     }
     CommitAttractionUpgradeAndRunUiLogic(upgrade.currencyId, upgrade.upgradePrice, attraction);
-    if (inGems)
-        gameStateManager->gameAudioEventManager->PlaySpendGems();
-    else
-        gameStateManager->gameAudioEventManager->PlaySpendCoins();
+    gameStateManager->gameAudioEventManager->PlaySpend(upgrade.currencyId);
     return true;
 }
 

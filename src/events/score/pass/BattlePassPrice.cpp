@@ -1,11 +1,11 @@
 #include "events/score/pass/BattlePassPrice.h"
 
 #include "core/localisation/L10n.h"
+#include "economy/rewards/RewardsManager.h"
 #include "engine/values/Numbers.h"
 #include "events/LiveOpsManager.h"
 #include "monetisation/purchases/IapPack.h"
 #include "monetisation/purchases/StoreIapPackManager.h"
-#include "screens/RewardType.h"
 #include "screens/buttons/UIManager.h"
 #include "screens/kit/Piece.h"
 #include "screens/states/VqGameStateManager.h"
@@ -30,11 +30,8 @@ bool BattlePassPrice::ShowOn(Piece& button, const VqGameStateManager& game) {
         if (product) button.SetText(product->formattedPrice);
         return product != nullptr;
     }
-    RewardType currency = RewardType::Coins;
-    if (price.currencyId == BattlePassActivationCurrencyId::gems) currency = RewardType::Gems;
-    if (price.currencyId == BattlePassActivationCurrencyId::tokens) currency = RewardType::Tokens;
     button.SetText(L10n::GetText("argument_with_sprite", Engine::ToText(price.amount, "#,0")));
-    button.SetIcon(game.uiManager->GetSpriteForRewardType(currency));
+    button.SetIcon(game.uiManager->GetSpriteForRewardType(RewardsManager::CurrencyIdToType(price.iapID)));
     return true;
 }
 

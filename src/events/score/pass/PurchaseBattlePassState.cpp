@@ -62,31 +62,22 @@ void PurchaseBattlePassState::Buy() {
 }
 
 bool PurchaseBattlePassState::TryPurchaseBattlePass(BattlePassActivationCurrencyId currency, int amount) {
-    VqGameStateManager& game = *gameStateManager;
-    using enum NotEnoughCurrencyStateScenario;
-    switch (currency) {
-    case BattlePassActivationCurrencyId::coins:
-        if (HandleNotEnoughCurrency(game, {"coins", amount, Tag(), CoinsForBattlePass})) return false;
-        Pay("coins", amount);
-        game.gameAudioEventManager->PlaySpendCoins();
-        return true;
-    case BattlePassActivationCurrencyId::gems:
-        if (HandleNotEnoughCurrency(game, {"gems", amount})) return false;
-        Pay("gems", amount);
-        game.gameAudioEventManager->PlaySpendGems();
-        return true;
-    case BattlePassActivationCurrencyId::tokens:
-        if (HandleNotEnoughCurrency(game, {"tokens", amount, Tag(), TokensForBattlePass})) return false;
-        Pay("tokens", amount);
-        game.gameAudioEventManager->PlaySpendTokens();
-        return true;
-    case BattlePassActivationCurrencyId::IAP_ID:
+    if (currency == BattlePassActivationCurrencyId::IAP_ID) {
         AskTheStore();
+        return false;
     }
-    return false;
+    using enum NotEnoughCurrencyStateScenario;
+    VqGameStateManager& game = *gameStateManager;
+    const std::string currencyId = BattlePassPrice::Of(game).iapID;
+    const bool inCoins = currency == BattlePassActivationCurrencyId::coins;
+    const Price price{currencyId, amount, Tag(), inCoins ? CoinsForBattlePass : TokensForBattlePass};
+    if (HandleNotEnoughCurrency(game, price)) return false;
+    Pay(currencyId, amount);
+    game.gameAudioEventManager->PlaySpend(currencyId);
+    return true;
 }
 
-void PurchaseBattlePassState::Pay(const char* currencyId, int amount) {
+void PurchaseBattlePassState::Pay(const std::string& currencyId, int amount) {
     const UserPrefs::OneSave oneSave;
     if (amount > 0)
         gameStateManager->currencyManager->TakeCurrency(currencyId, amount, ScoreEventManager::Source, true);

@@ -26,7 +26,7 @@ private:
     void Buy();
     /// Returns whether the pass is bought now. If not, the store or a dialog has taken over.
     bool TryPurchaseBattlePass(BattlePassActivationCurrencyId currency, int amount);
-    void Pay(const char* currencyId, int amount);
+    void Pay(const std::string& currencyId, int amount);
     void AskTheStore();
     void OnBattlePassPurchased(Engine::Value);
 
