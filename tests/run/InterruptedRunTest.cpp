@@ -70,29 +70,16 @@ void GadgetsBearAPauseAndAGiveUp(PlayedRun& run) {
         }
 }
 
-/// How many frames of play a portal takes that is interrupted at one of them. He enters it at the side, and the new
-/// place begins in the middle.
-int LengthOfAPortal(PlayedRun& run, int interruption) {
+/// He may enter it at the side, and the new place begins in the middle.
+void NobodyLeapsAsideInAPortal(PlayedRun& run) {
     run.Hero().PositionCharacterOnLane(0);
     const auto& worlds = run.Controller().universeData->allWorlds;
     run.Controller().TriggerPortal(worlds[worlds[0] == run.Record().currentWorld ? 1 : 0]);
-    int played = 0;
     while (run.Controller().IsTeleporting()) {
         const float x = run.Hero().worldSpacePosition.x;
         run.Frames(1);
-        EXPECT_NEAR(run.Hero().worldSpacePosition.x, x, 0.1f) << "he leaps aside";
-        if (++played != interruption) continue;
-        run.Game().FireAction(GameAction::Pause);
-        run.Frames(60);
-        EXPECT_EQ(run.State(), "GiveUp");
-        run.Game().FireAction(GameAction::Go);
+        EXPECT_NEAR(run.Hero().worldSpacePosition.x, x, 0.1f);
     }
-    return played;
-}
-
-void APortalIsAsLongWithAPauseInIt(PlayedRun& run) {
-    const int length = LengthOfAPortal(run, 0);
-    for (const int interruption : {10, 40, 60}) EXPECT_NEAR(LengthOfAPortal(run, interruption), length, 2);
 }
 
 void APrizeWaitsForTheEndOfAPause(PlayedRun& run) {
@@ -178,11 +165,10 @@ void ThePerformanceTestPlaysItsFramesAndGoesHome(PlayedRun& run) {
 
 TEST(InterruptedRun, TheGameGoesOn) {
     PlayedRun::Play([](PlayedRun& run) {
-        for (const auto test :
-             {GadgetsBearAPauseAndAGiveUp, APortalIsAsLongWithAPauseInIt, APrizeWaitsForTheEndOfAPause,
-              TheClipsOfInterludesHaveTheirNames, WhatCannotRestYetEndsInThePauseIfItWasLeft,
-              AnActionOfTheRunSurvivesABusyFrame, AHeroWhoMountsAGadgetCannotCrash, AFailingEndStillPaysAndLeadsOn,
-              ThePerformanceTestPlaysItsFramesAndGoesHome}) {
+        for (const auto test : {GadgetsBearAPauseAndAGiveUp, NobodyLeapsAsideInAPortal, APrizeWaitsForTheEndOfAPause,
+                                TheClipsOfInterludesHaveTheirNames, WhatCannotRestYetEndsInThePauseIfItWasLeft,
+                                AnActionOfTheRunSurvivesABusyFrame, AHeroWhoMountsAGadgetCannotCrash,
+                                AFailingEndStillPaysAndLeadsOn, ThePerformanceTestPlaysItsFramesAndGoesHome}) {
             test(run);
             ASSERT_TRUE(run.Restart());
         }

@@ -41,8 +41,7 @@ void PassPortal(PlayedRun& run, WorldData* expected) {
         if (!passed.Contains(run.Record().currentBlockId)) passed.push_back(run.Record().currentBlockId);
         return controller.IsTeleporting();
     };
-    ASSERT_TRUE(run.Until(isInPortal, 60)) << testing::PrintToString(passed);
-    EXPECT_GT(passed.Count(), 4) << "one portal right behind another";
+    ASSERT_TRUE(run.Until(isInPortal, 30)) << testing::PrintToString(passed);
     const int speed = controller.activeLevelBlockBehaviour->stageData->playerSpeed;
     const int64_t score = run.Record().score;
     ASSERT_TRUE(run.Until([&] { return RingsOf(run).opening == 1; }, 1));
@@ -68,10 +67,10 @@ TEST(Portal, LeadsIntoAnotherWorldAndTheNextOneBack) {
         EXPECT_FALSE(universe.allWorlds[2]->stages[0]->levelBlockItems.IsValid()) << "a closed world is laid out";
         Engine::Clock::UseFixedSteps(GameTime::LongestStep, Engine::Clock::UtcNow());
 
-        // Here each portal comes as soon as it may.
+        // The first portals come at speed 18, and here they always do.
         controller.runConfiguration->portalConfiguration.baseChance = 101;
         controller.runConfiguration->SetChance(LevelBlockType::Portal, 101, false);
-        controller.worldStreamingController->SwitchToNewWorld(universe.allWorlds[1], false, false, 30);
+        controller.worldStreamingController->SwitchToNewWorld(universe.allWorlds[1], false, false, 18);
         run.Record().previousWorld = nullptr;
         ASSERT_NO_FATAL_FAILURE(PassPortal(run, universe.allWorlds[0]));
         ASSERT_NO_FATAL_FAILURE(PassPortal(run, universe.allWorlds[1]));

@@ -3,6 +3,7 @@
 #include "animation/GameTime.h"
 #include "effects/environment/DipToWhiteController.h"
 #include "engine/maths/Maths.h"
+#include "engine/time/Clock.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/controller/PickUpsController.h"
 #include "run/controller/RunnerController.h"
@@ -21,11 +22,11 @@ void Teleport::OnBegin() {
 }
 
 void Teleport::OnUpdate() {
-    constexpr float WarmUpSeconds = 0.5f;
-    constexpr float WarpSeconds = 0.33f;
+    constexpr double WarmUpSeconds = 0.5;
+    constexpr double WarpSeconds = 0.33;
     constexpr float DipPeak = 0.84f;
-    if (stepStart < 0) stepStart = GameTime::nonScaledTime;
-    const float passed = GameTime::nonScaledTime - stepStart;
+    if (stepStart < 0) stepStart = Engine::Clock::SinceStart();
+    const double passed = Engine::Clock::SinceStart() - stepStart;
     if (step == Step::WarmUp && passed >= WarmUpSeconds) {
         step = Step::Warp;
         stepStart = -1;

@@ -29,7 +29,7 @@ private:
     enum class Step { WarmUp, Warp, Dip, White };
 
     Step step = Step::WarmUp;
-    float stepStart = -1; // on the run's clock, which a pause stops; -1 until the step's first frame
+    double stepStart = -1; // on the engine's clock; -1 until the step's first frame
     bool isArriving = false;
 };
 

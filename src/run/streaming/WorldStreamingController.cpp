@@ -267,7 +267,6 @@ LevelBlockData* WorldStreamingController::GetNextLevelBlock(int previousStageInd
 void WorldStreamingController::SwitchToNewWorld(WorldData* newWorld, bool runStart, bool resetSpeed, int currentSpeed) {
     Assert::NotNull(newWorld, "newWorld");
     currentState = runStart ? State::RunStart : State::RacePortalTransition;
-    runnerController->runConfiguration->ComeOutOfPortal();
 
     RunnerStateData& record = Record();
     const bool returns = record.previousWorld.Get() == newWorld;

@@ -55,8 +55,6 @@ public:
 
     /// `Portal`, `Special` or `Basic`. Neither of the first two comes twice in a row.
     Types GetNextBlockType(int speed, bool canSpawnPortals, bool canSpawnSpecial);
-    /// Behind a portal another group has been drawn, which nobody has run on.
-    void ComeOutOfPortal() { previousType = Types::Portal; }
     bool CanSpawnCheckpoint(int lastLevelBlockIndex, int lastCheckpointLevelBlockIndex) const;
     Types GetNextCheckpointType() { return checkpointConfiguration.GetCheckpointType(); }
     void SpawnTeamworkCheckpointNext() { checkpointConfiguration.TeamworkCheckpointNext(); }
