@@ -27,7 +27,7 @@ bool GadgetSelectionTutorialController::TryStartTutorial() {
 }
 
 Routine GadgetSelectionTutorialController::Teach() {
-    constexpr float Pause = 0.5f; // a button that is lifted sooner stands out of a screen that still fades in
+    constexpr float Pause = 0.2f;
     isTutorialInProgress = true;
     TutorialHelper::Hide();
     if (!tutorialManager->IsFirstGadgetCollectTutorialDone()) {
