@@ -73,11 +73,7 @@ TEST(Reminders, OfBoxesComeWhenTheyAreReadyOrAMinuteAfterLeavingOne) {
     });
     WholeGame withoutFreeBoxes;
     withoutFreeBoxes.device = Json::Parse(R"({"answers": {"getChannel": "samsung|46000"}})");
-    withoutFreeBoxes.Play([&](Game& game) {
-        EXPECT_THAT(reminders(game), testing::IsEmpty());
-        game.boxesManager->GiveFreeBoxAndStartCountdown();
-        EXPECT_EQ(game.currencyManager->RaccoonsBoxBalance(), 1) << "a lesson's box that can be opened";
-    });
+    withoutFreeBoxes.Play([&](Game& game) { EXPECT_THAT(reminders(game), testing::IsEmpty()); });
 }
 
 TEST(Experiments, TakeAllTheirValuesFromAConfigurationThatNamesAny) {

@@ -169,7 +169,6 @@ void BoxesManager::StartUnlockingFreeBox(DateTime nextUnlockTime) {
 }
 
 void BoxesManager::GiveFreeBoxAndStartCountdown() {
-    if (!DMcanShowFreeBox()) return GiveRaccoonBoxes(1, "tutorial"); // its part of an outfit leads to the next lesson
     if (!freeBoxUnlockManager.CanGiveFreeBox()) return;
     const UserPrefs::OneSave oneSave;
     GiveFreeBox(Clock::UtcNow(), "tutorial");

@@ -68,7 +68,7 @@ public:
     std::optional<Engine::TimeSpan> TimeUntilNextFreeBoxUnlock() const {
         return freeBoxUnlockManager.TimeUntilNextUnlock();
     }
-    /// For the builder's tutorial. Does nothing while the player holds the most. Without free boxes it is another one.
+    /// For the builder's tutorial. Does nothing while the player holds the most.
     void GiveFreeBoxAndStartCountdown();
 
     // Raccoon boxes.
