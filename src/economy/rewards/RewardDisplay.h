@@ -11,7 +11,7 @@ struct RewardItem;
 /// reward, and where the screen leads afterwards, stands in one table in RewardDisplay.cpp.
 ///
 /// Returns whether the state has changed. Nothing happens unless `state` is the current one. `returnData` is what the
-/// state that the pop-up leads back to gets, for the offer of missing currency.
+/// state that the pop-up leads back to gets.
 bool ShowNextReward(BaseGameState& state, Engine::Value returnData = {});
 
 /// The reward that `ShowNextReward` would show next, for a pop-up that is open already; none if it needs another

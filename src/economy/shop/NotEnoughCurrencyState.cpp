@@ -53,7 +53,8 @@ BaseGameState* HandleNotEnoughCurrency(VqGameStateManager& game, const Price& pr
         game.Open<NotEnoughCurrencyState>(std::make_shared<NotEnoughCurrencyStateData>(lack));
         return game.Find<NotEnoughCurrencyState>();
     }
-    game.Open<ShopState>(std::make_shared<ShopStateData>(ShopStateData{.scrollToTokens = true}));
+    game.Open<ShopState>(
+        std::make_shared<ShopStateData>(ShopStateData{.scrollToTokens = true, .showBoxesPanel = !asksForPacks}));
     return game.Find<ShopState>();
 }
 
@@ -93,7 +94,7 @@ void NotEnoughCurrencyState::OnUpdate() {
 
 void NotEnoughCurrencyState::OnAction(GameAction gameAction, Value actionData) {
     if (gameAction == GameAction::Shop)
-        GiveWayToShop({.scrollToTokens = true});
+        GiveWayToShop({.scrollToTokens = true, .showBoxesPanel = false});
     else if (gameAction != GameAction::Buy)
         ClosableState::OnAction(gameAction, std::move(actionData));
     else if (now->stateData->currencyType == CurrencyType::Coins)
@@ -123,7 +124,7 @@ void NotEnoughCurrencyState::TryToPurchaseCoins() {
         UserPrefs::Save();
         ChangeState(nullptr, now->stateData);
     } else if (gameStateManager->dmSpecialOfferManager->CanBuyCoinPack()) {
-        GiveWayToShop({.scorllToDMSpeicalOffer = "true"});
+        GiveWayToShop({.showBoxesPanel = false, .scorllToDMSpeicalOffer = "true"});
     } else {
         GiveWayToShop({.scrollToTokens = true});
     }
@@ -138,7 +139,7 @@ void NotEnoughCurrencyState::OfferTokens() {
         if (!now->selectedTokenIap || TokensInPack(*pack) < TokensInPack(*now->selectedTokenIap))
             now->selectedTokenIap = pack;
     }
-    if (!now->selectedTokenIap) return GiveWayToShop({.scrollToTokens = true});
+    if (!now->selectedTokenIap) return GiveWayToShop({.scrollToTokens = true, .showBoxesPanel = false});
 
     Screen().SetTokenImage(now->selectedTokenIap->iapShopItem->iapId);
     Screen().Init(TokensInPack(*now->selectedTokenIap), CurrencyType::Tokens);

@@ -9,10 +9,10 @@ namespace Brenvik::Velmora {
 
 using namespace Engine;
 
-void ShopScrollViewController::InitScrollViewAndLoadData(Rows rows) {
+void ShopScrollViewController::InitScrollViewAndLoadData(Rows rows, bool keepsPlace) {
     shopCellDatas = std::move(rows);
     shopScroller->SetSource(this);
-    shopScroller->ReloadInPlace();
+    keepsPlace ? shopScroller->ReloadInPlace() : shopScroller->Reload();
 }
 
 float ShopScrollViewController::Size(RecyclingList&, int dataIndex) {

@@ -15,8 +15,7 @@ public:
     /// One for each class of view. A row without one stays empty.
     Engine::List<Engine::Ref<ShopCellView>> shopCellViewPrefabs;
 
-    /// Shows them from the top, or where the player is if there were rows already.
-    void InitScrollViewAndLoadData(Rows rows);
+    void InitScrollViewAndLoadData(Rows rows, bool keepsPlace);
     const Rows& ShopCellDatas() const { return shopCellDatas; }
 
     // These do nothing when there is no such row.

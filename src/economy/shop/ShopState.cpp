@@ -26,6 +26,8 @@
 
 namespace Brenvik::Velmora {
 
+class NoConnectionState;
+
 using namespace Engine;
 
 void ShopState::OnLoad(BaseGameState* previousState, Value entryData) {
@@ -49,9 +51,12 @@ void ShopState::OnEnter(BaseGameState* previousState, Value entryData) {
     BaseGameState::OnEnter(previousState, entryData);
     gameStateManager->storeManager->StartLoadingStoreData(false);
     now->freeBoxVideoEvent.reset();
-    ShowGoods();
-    if (const auto wishes = entryData.Record<ShopStateData>())
-        now->shopUIController->ScrollTo(wishes->scrollToTokens, wishes->scorllToDMSpeicalOffer == "true");
+    now->shopStateData = entryData.Record<ShopStateData>();
+    const ShopStateData wishes = now->shopStateData ? *now->shopStateData : ShopStateData();
+    now->showsBoxes = wishes.showBoxesPanel && !gameStateManager->inRunner &&
+                      (!Is<NoConnectionState>(previousState) || AppPlugin::IsNetworkAvailable());
+    ShowGoods(false);
+    now->shopUIController->ScrollTo(wishes.scrollToTokens, wishes.scorllToDMSpeicalOffer == "true");
     now->shopUIController->InitCurrencyPanel(true);
 
     if (CheckForRewards()) return;
@@ -59,23 +64,22 @@ void ShopState::OnEnter(BaseGameState* previousState, Value entryData) {
     if (lacked && lacked->scenario == NotEnoughCurrencyStateScenario::CoinsForRaccoonBox) TryToBuyRaccoonBox();
 }
 
-void ShopState::ShowGoods() {
+void ShopState::ShowGoods(bool keepsPlace) {
     now->isOutdated = false;
     now->isOnline = AppPlugin::IsNetworkAvailable();
     VqGameStateManager& game = *gameStateManager;
     const VqShopItemManager& items = game.shopItemConfig->VqManager();
     VqSpecialOfferManager& offers = game.specialOfferConfig->VqManager();
-    // A run goes on soon, unless its player was led here for an outfit.
-    const bool showsBoxes = !game.inRunner || game.dmSkinPartManager->WasLedToShop();
-    if (showsBoxes) offers.TryActivateNewScreenIapOffers(Tag()); // or their time would pass unseen
+    if (now->showsBoxes) offers.TryActivateNewScreenIapOffers(Tag()); // or their time would pass unseen
     auto tokenPacks = items.FindPurchaseScreenItems();
     now->showsTokenPacks = !tokenPacks.empty();
     now->shopUIController->Init({.specialOffers = offers.GetShowableScreenIapOffers(),
                                  .tokenPacks = std::move(tokenPacks),
                                  .gadgetItems = items.GetGadgetShopManager().FindActiveGadgets(),
-                                 .showBoxesPanel = showsBoxes,
+                                 .showBoxesPanel = now->showsBoxes,
                                  .showGadgetsPanel = game.tutorialManager->IsFirstGadgetCollectTutorialDone() &&
-                                                     game.gadgetsManager->HasGadgetsEnabled()});
+                                                     game.gadgetsManager->HasGadgetsEnabled()},
+                                keepsPlace);
 }
 
 /// A slow store answers when the shop is open already, and the network comes and goes.
@@ -105,7 +109,7 @@ void ShopState::OnUpdate() {
 
 bool ShopState::CheckForRewards() {
     const Ref<ShopUIController> screen = now->shopUIController;
-    if (!ShowNextReward(*this)) return false;
+    if (!ShowNextReward(*this, now->shopStateData)) return false;
     if (screen) screen->EnableRewardsTransition(true);
     return true;
 }

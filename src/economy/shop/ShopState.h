@@ -13,9 +13,10 @@ class ShopUIController;
 struct GadgetShopItem;
 struct ShopDMSkinPaetCellData;
 
-/// Where the shop's list begins; without one at the top.
+/// What the shop shows, and where its list begins; without one it is all, from the top.
 struct ShopStateData {
     bool scrollToTokens = false;
+    bool showBoxesPanel = true;                   // and the special offers
     std::string scorllToDMSpeicalOffer = "false"; // "true" scrolls to the partner edition's offer
 };
 
@@ -34,7 +35,7 @@ public:
     void OnAction(GameAction gameAction, Engine::Value data) override;
 
 private:
-    void ShowGoods();
+    void ShowGoods(bool keepsPlace = true);
     void OnStorePacksLoaded(Engine::Value);
     void FollowNetwork();
     bool CheckForRewards();
@@ -59,6 +60,8 @@ private:
 
     struct Progress {
         Engine::Ref<ShopUIController> shopUIController;
+        std::shared_ptr<ShopStateData> shopStateData; // of this entry
+        bool showsBoxes = true;                       // and the special offers
         bool showsTokenPacks = false;
         bool isOnline = false;   // as the list has it
         bool isOutdated = false; // the list is

@@ -152,7 +152,6 @@ void ShopState::DMBuySkinPart(const ShopDMSkinPaetCellData& row) {
         Rewarding::RewardData skin;
         skin.skins = {skinId};
         game.rewardingHelper->GiveReward(skin, "restore_skinpart");
-        if (game.inRunner) ShowGoods(); // its stage waits until the run is over
     }
     UserPrefs::Save();
     game.eventBus->FireEvent(PartnerEvent::SkinPartBought);

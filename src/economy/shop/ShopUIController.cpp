@@ -46,16 +46,16 @@ void ShopUIController::OnUnload() {
     OffsetedUIController::OnUnload();
 }
 
-void ShopUIController::Init(ShopContent shown) {
+void ShopUIController::Init(ShopContent shown, bool keepsPlace) {
     content = std::move(shown);
     EnableRewardsTransition(false);
     if (gameStateManager->zavavoManager->isZavavo) return ShowZavavoPanel();
-    ReloadScrollView();
+    ReloadScrollView(keepsPlace);
 }
 
 // The list
 
-void ShopUIController::ReloadScrollView() {
+void ShopUIController::ReloadScrollView(bool keepsPlace) {
     VqGameStateManager& game = *gameStateManager;
     ShopScrollViewController::Rows rows;
     if (content.showBoxesPanel) AddSpecialOffers(rows);
@@ -77,7 +77,7 @@ void ShopUIController::ReloadScrollView() {
         gadgets->gadgetItems = content.gadgetItems;
         rows.push_back(gadgets);
     }
-    scrollViewController->InitScrollViewAndLoadData(std::move(rows));
+    scrollViewController->InitScrollViewAndLoadData(std::move(rows), keepsPlace);
     game.sceneControllerManager->DissolvePicture();
 }
 
@@ -173,9 +173,7 @@ void ShopUIController::EnableRewardsTransition(bool enable) {
 }
 
 void ShopUIController::PlayExitSequence() {
-    if (isLeaving && dialogSequence->Playing()) return;
-    isLeaving = true;
-    dialogSequence->Play("CLOSE", false);
+    if (!dialogSequence->Playing()) dialogSequence->Play("CLOSE", false);
 }
 
 /// The screen has faded out, so it asks again each frame until it is closed: an action may be refused, or a reward may

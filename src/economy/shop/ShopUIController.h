@@ -40,8 +40,8 @@ public:
     /// Hears whether there is a video, each time that is looked up for a free box that the player has.
     Engine::Callback<bool> freeBoxShowEvent;
 
-    /// The list stays where the player has left it.
-    void Init(ShopContent shown);
+    /// Shows the list from its top, or where the player has left it.
+    void Init(ShopContent shown, bool keepsPlace);
     const ShopContent& Content() const { return content; }
     /// Once the screen has opened.
     void ScrollTo(bool tokens, bool partnerOffer);
@@ -63,7 +63,7 @@ public:
 
 private:
     void ShowZavavoPanel();
-    void ReloadScrollView();
+    void ReloadScrollView(bool keepsPlace);
     void AddSpecialOffers(ShopScrollViewController::Rows& rows);
     void RefreshSkinPart(Engine::Value);
 
@@ -78,8 +78,7 @@ private:
     float timeUntilBoxesVideoCheck = 0;
     bool uiInited = false; // the opening has played
     bool inRewardsState = false;
-    bool isLeaving = false; // the closing has begun
-    bool isClosed = false;  // it has played
+    bool isClosed = false; // the closing has played
 };
 
 }
