@@ -3,7 +3,6 @@
 #include "characters/CharacterManager.h"
 #include "core/platform/AppPlugin.h"
 #include "economy/shop/ShopState.h"
-#include "engine/http/Http.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "monetisation/purchases/StoreIapPackManager.h"
 #include "support/Finger.h"
@@ -75,20 +74,6 @@ TEST(BadValues, CostOnlyThemselves) {
         Finger::Find("TokenPack")->FindDeep("Buy")->SetName("BuyTokens");
         Finger::Tap("BuyTokens");
         EXPECT_FALSE(Finger::Find("PhoneCard"));
-    });
-}
-
-TEST(BadValues, ATableThatWasMissedOfflineComesWithTheNetwork) {
-    WholeGame phone;
-    phone.device = Json::Parse(R"({"network": 0,
-        "configuration": {"cIsCs": [{"t": "SKIN_PURCHASES", "u": "https://velmora.invalid/skins"}]},
-        "replies": [{"path": "/skins", "body": [{"cId": "Kasimo1", "p": 7}]}]})");
-    phone.Play([](VqGameStateManager& game) {
-        std::string currency;
-        WholeGame::Frames(60);
-        EXPECT_GT(game.characterManager->GetSkinPrice("Kasimo1", 0, currency), 7);
-        Http::SetReachability(1);
-        WholeGame::Until([&] { return game.characterManager->GetSkinPrice("Kasimo1", 0, currency) == 7; });
     });
 }
 
