@@ -313,8 +313,8 @@ TEST(Boxes, EveryKindOfRewardIsShownAndItsScreenLeft) {
         game.rewardsManager->QueueReward(RewardItem("Kasimo1"), "test");
         game.rewardsManager->QueueReward("gems", 3);
         game.Open<SettingsState>();
-        WholeGame::Until([&] { return isIn(GameStates::RewardPopup); });
-        EXPECT_EQ(game.rewardsManager->PeekNextReward()->type, RewardType::Skin) << "it waits for home, alone";
+        WholeGame::Frames(5);
+        EXPECT_TRUE(isIn(GameStates::Settings)) << "the outfit waits for home, and what follows it too";
     });
 }
 

@@ -9,7 +9,6 @@
 #include "economy/boxes/screens/BountyBoxesUIController.h"
 #include "economy/boxes/stage/BountyBoxesController.h"
 #include "economy/purchases/PurchaseHelper.h"
-#include "economy/rewards/RewardDisplay.h"
 #include "economy/shop/NotEnoughCurrencyState.h"
 #include "economy/shop/ShopState.h"
 #include "economy/videos/VqVideoClipManager.h"
@@ -119,7 +118,6 @@ void BountyBoxesState::OnBalanceChange(const CurrencyBalanceChangeEvent& change)
 void BountyBoxesState::OnUpdate() {
     BaseGameState::OnUpdate();
     if (!now->isShown) return;
-    if (!now->tutorial->TutorialInProgress() && ShowNextReward(*this)) return;
     const BoxesManager& boxes = *gameStateManager->boxesManager;
     if (boxes.IsRaccoonBoxOpening()) now->screen->UpdateOpenNowPrice(boxes.GetOpenNowPrice());
     if (boxes.RaccoonBoxReadyToOpen() && !now->boxReadyToOpen) OnRaccoonBoxReady();

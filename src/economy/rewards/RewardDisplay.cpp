@@ -21,7 +21,8 @@ namespace {
 enum class DisplayWay {
     Stage, // the boxes-reward state
     PopUp,
-    Keep // for another state
+    Keep, // for another state; it holds up what waits behind it
+    Drop  // the player has it already
 };
 
 struct DisplayRules {
@@ -42,20 +43,17 @@ DisplayRules DisplayRulesOf(GameStates state) {
         return {Stage, Stage, Stage, Stage, PopUp};
     case GameStates::Settings:
         return {Keep, PopUp, Keep, PopUp, PopUp};
-    case GameStates::BountyBoxes:
-        return {Keep, Keep, Keep, PopUp, PopUp};
     case GameStates::CharacterSelection:
-        return {Keep, Keep, Stage, Keep, PopUp};
+        return {Drop, Drop, Stage, Drop, Drop};
     case GameStates::SeasonalTokens:
-        return {PopUp, PopUp, Keep, PopUp, PopUp};
+        return {PopUp, PopUp, Drop, PopUp, PopUp};
     default:
         return {PopUp, PopUp, PopUp, PopUp, PopUp};
     }
 }
 
 DisplayWay DisplayWayOf(const BaseGameState& state, RewardType type) {
-    // Nothing may lead out of the run, and an outfit deserves its stage.
-    if (state.gameStateManager->inRunner) return type == RewardType::Skin ? DisplayWay::Keep : DisplayWay::PopUp;
+    if (state.gameStateManager->inRunner) return DisplayWay::PopUp; // nothing may lead out of the run
     const DisplayRules rules = DisplayRulesOf(state.GameState());
     if (type == RewardType::GadgetBox) return rules.gadgetBox;
     if (RewardItem::IsBoxReward(type)) return rules.box;
@@ -125,6 +123,17 @@ bool ShowInPopUp(BaseGameState& state, const std::shared_ptr<DisplayRewardItem>&
     return game.Open<RewardPopupState>(data);
 }
 
+/// The oldest reward, if `isWanted`.
+std::shared_ptr<DisplayRewardItem> TakeNext(const BaseGameState& state,
+                                            const std::function<bool(RewardType)>& isWanted) {
+    RewardsManager& rewards = *state.gameStateManager->rewardsManager;
+    // An outfit that comes in a run waits for home, and others pass it: the run may need them.
+    if (state.gameStateManager->inRunner)
+        return rewards.DequeueReward([](RewardType type) { return type != RewardType::Skin; });
+    const auto next = rewards.PeekNextReward();
+    return next && isWanted(next->type) ? rewards.DequeueReward() : nullptr;
+}
+
 }
 
 bool ShowNextReward(BaseGameState& state, Value returnData) {
@@ -133,19 +142,16 @@ bool ShowNextReward(BaseGameState& state, Value returnData) {
     if (state.GameState() == GameStates::Home && !game.rewardsManager->PeekNextReward())
         game.rewardsManager->QueueUnopenedBoxes();
     if (game.CurrentState() != &state) return false;
-    const auto item = game.rewardsManager->DequeueReward(
-        [&state](RewardType type) { return DisplayWayOf(state, type) != DisplayWay::Keep; });
+    const auto item = TakeNext(state, [&](RewardType type) { return DisplayWayOf(state, type) != DisplayWay::Keep; });
     if (!item) return false;
-    const bool onStage = DisplayWayOf(state, item->type) == DisplayWay::Stage;
-    return onStage ? ShowOnStage(state, *item) : ShowInPopUp(state, item, std::move(returnData));
+    const DisplayWay way = DisplayWayOf(state, item->type);
+    if (way == DisplayWay::Drop) return false;
+    return way == DisplayWay::Stage ? ShowOnStage(state, *item) : ShowInPopUp(state, item, std::move(returnData));
 }
 
 std::shared_ptr<RewardItem> TakeNextForPopUp(const BaseGameState& state) {
-    bool isFirst = true;
-    return state.gameStateManager->rewardsManager->DequeueReward([&](RewardType type) {
-        const DisplayWay way = DisplayWayOf(state, type);
-        if (way == DisplayWay::Keep || !std::exchange(isFirst, false)) return false;
-        return way == DisplayWay::PopUp && !LeadsToBoxes(state, type);
+    return TakeNext(state, [&](RewardType type) {
+        return DisplayWayOf(state, type) == DisplayWay::PopUp && !LeadsToBoxes(state, type);
     });
 }
 

@@ -44,8 +44,7 @@ void RewardPopupState::OnAction(GameAction gameAction, Value data) {
     case GameAction::Close:
         return Close();
     case GameAction::Skip:
-        if (!Screen().TrySpeedUpSequence()) Close();
-        return;
+        return Screen().HasCurrencySequence() ? Screen().SpeedUpSequence() : Close();
     default:
         BaseGameState::OnAction(gameAction, std::move(data));
     }

@@ -4,6 +4,7 @@
 #include "economy/rewards/RewardView.h"
 #include "engine/registry/Class.h"
 #include "screens/buttons/GameActionButton.h"
+#include "screens/kit/Piece.h"
 #include "screens/states/VqGameStateManager.h"
 #include "sequencer/OrrinSequence.h"
 
@@ -18,11 +19,11 @@ void RewardPopupUIController::OnAwake() {
 void RewardPopupUIController::BeginReward(RewardType type, int amount) {
     rewardType = type;
     isOver = false;
-    isHurried = false;
     currencySequence->Stop();
     currencySequence->SetTimeScale(1);
     rewardEntrySequence->SetTimeScale(1);
     rewardView->Show(*gameStateManager, type, amount);
+    rewardView->amountText->SetText(Engine::Format("+{0}", amount));
     rewardEntrySequence->Play("Start", false);
     popupSequence->Play("Start", false);
 }
@@ -35,18 +36,13 @@ bool RewardPopupUIController::HasCurrencySequence() const {
     return std::ranges::count(flying, rewardType) > 0;
 }
 
-bool RewardPopupUIController::TrySpeedUpSequence() {
-    if (std::exchange(isHurried, true) || !HasCurrencySequence()) return false;
+void RewardPopupUIController::SpeedUpSequence() {
     rewardEntrySequence->SetTimeScale(2);
     currencySequence->SetTimeScale(2);
-    return true;
 }
 
 void RewardPopupUIController::PlayCurrencySequence() {
-    if (HasCurrencySequence())
-        currencySequence->Play(true, false);
-    else
-        PlayCountToNumber(0.3f);
+    if (HasCurrencySequence()) currencySequence->Play(true, false);
 }
 
 void RewardPopupUIController::PlayCountToNumber(float seconds) { rewardView->PlayCountToNumber(seconds); }

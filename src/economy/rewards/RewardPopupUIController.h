@@ -20,10 +20,11 @@ public:
 
     void OnAwake() override;
     void BeginReward(RewardType type, int amount);
+    /// Whether the reward flies. One that doesn't stays until the player goes on.
+    bool HasCurrencySequence() const;
     /// The flight has ended.
     bool IsOver() const { return isOver; }
-    /// Returns whether there was a flight to hurry; a reward hurries once.
-    bool TrySpeedUpSequence();
+    void SpeedUpSequence();
 
     // The sequences call these.
     void PlayCurrencySequence();
@@ -33,11 +34,8 @@ public:
     static void Register();
 
 private:
-    /// Whether the reward flies. One that doesn't stays until the player goes on.
-    bool HasCurrencySequence() const;
-
     RewardType rewardType = RewardType::None;
-    bool isOver = false, isHurried = false;
+    bool isOver = false;
 };
 
 }

@@ -1,6 +1,7 @@
 #include "economy/rewards/RewardView.h"
 
 #include "core/localisation/L10n.h"
+#include "economy/partner/skins/DMSkinPartManager.h"
 #include "economy/rewards/BoostsIntroductionController.h"
 #include "economy/rewards/RewardsManager.h"
 #include "effects/audio/GameAudioEventManager.h"
@@ -25,6 +26,14 @@ std::string RewardView::NameOfReward(RewardType type) {
     return L10n::GetText(type == RewardType::Skin ? "reward.outfit" : "reward.outfit_part");
 }
 
+/// Whether the reward goes to a balance that shows on a chip. Boxes, gadgets and parts of outfits don't.
+static bool IsCounted(const VqGameStateManager& game, RewardType type) {
+    using enum RewardType;
+    if (type == DMSkinPart) return game.dmSkinPartManager->isOpenSkinPart;
+    constexpr std::array counted{Coins, Gems, Tokens, HeadStartBoost, SeasonalTokens};
+    return std::ranges::count(counted, type) > 0;
+}
+
 void RewardView::Show(VqGameStateManager& game, RewardType type, int amount) {
     counting.Stop();
     gameStateManager = &game;
@@ -40,22 +49,19 @@ void RewardView::Show(VqGameStateManager& game, RewardType type, int amount) {
         flyingCurrencyImages[i]->SetEnabled(i < amount);
         flyingCurrencyImages[i]->GetTransform().SetLocalScale(Vector3(0)); // the last reward's may still be in the air
     }
-    ShowAmount(amount);
     title->SetText(type == RewardType::HeadStartBoost ? "" : NameOfReward(type));
     boostsIntroduction->TryIntroduceBoost(type);
 
-    const std::string currencyId = RewardsManager::TypeToCurrencyId(type);
-    chip->GetObject().SetActive(!currencyId.empty());
-    if (currencyId.empty()) return;
+    const bool isCounted = IsCounted(game, type);
+    chip->GetObject().SetActive(isCounted);
+    if (!isCounted) return;
     const int64_t shownLater = game.rewardsManager->AmountWaiting(type);
-    const int64_t balance = game.currencyManager->GetBalanceForCurrency(currencyId);
+    const int64_t balance = game.currencyManager->GetBalanceForCurrency(RewardsManager::TypeToCurrencyId(type));
     endBalance = std::max<int64_t>(0, balance - shownLater);
     startBalance = std::max<int64_t>(0, endBalance - rewardAmount);
     chip->SetIcon(single);
     counter->SetValue(startBalance, true);
 }
-
-void RewardView::ShowAmount(int amount) { amountText->SetText(Format("+{0:#,0}", amount)); }
 
 void RewardView::ShowTitleOnly(const std::string& text) {
     counting.Stop();

@@ -32,7 +32,6 @@ public:
 
     /// The reward is credited already, so the chip shows the balance without it, 0 at least.
     void Show(VqGameStateManager& game, RewardType type, int amount);
-    void ShowAmount(int amount);
     /// For what the screen shows in another way.
     void ShowTitleOnly(const std::string& text);
     /// Counts the chip up by the amount, with the sound of the currency.

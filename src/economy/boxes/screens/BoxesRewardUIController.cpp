@@ -9,6 +9,7 @@
 #include "engine/drawing/Texture.h"
 #include "engine/registry/Class.h"
 #include "screens/buttons/GameActionButton.h"
+#include "screens/kit/Piece.h"
 #include "screens/states/VqGameStateManager.h"
 #include "sequencer/OrrinSequence.h"
 
@@ -41,10 +42,8 @@ void BoxesRewardUIController::PresentReward(const RewardItem& reward) {
         rewardView->Show(*gameStateManager, reward.type, reward.amount);
         currentSequence = rewardSequence;
         rewardSequence->SetBoolParameter("DoubleReward", isDoubleReward);
-        if (isDoubleReward) {
-            rewardView->ShowAmount(reward.amount / 2); // until the sequence doubles it
-            doubleRewardSequence->Play("Start", false);
-        }
+        ShowAmount(isDoubleReward ? reward.amount / 2 : reward.amount); // until the sequence doubles it
+        if (isDoubleReward) doubleRewardSequence->Play("Start", false);
     }
     currentSequence->SetTimeScale(1);
     currentSequence->Play(true, false);
@@ -60,6 +59,8 @@ void BoxesRewardUIController::PresentSkinPart(const RewardItem& reward) {
     skinSequence->SetFloatParameter("FillAmountStart", characterSkinUnlockProgressBeforeUpgrade);
     skinSequence->SetFloatParameter("FillAmountEnd", characterSkinUnlockProgress);
 }
+
+void BoxesRewardUIController::ShowAmount(int amount) { rewardView->amountText->SetText(Format("+{0:#,0}", amount)); }
 
 bool BoxesRewardUIController::IsPlaying() const { return currentSequence && currentSequence->Playing(); }
 
@@ -84,7 +85,7 @@ void BoxesRewardUIController::HideNextButton(bool instant) {
 
 void BoxesRewardUIController::PlayCountToNumber(float seconds) { rewardView->PlayCountToNumber(seconds); }
 
-void BoxesRewardUIController::DoubleReward() { rewardView->ShowAmount(currentRewardAmount); }
+void BoxesRewardUIController::DoubleReward() { ShowAmount(currentRewardAmount); }
 
 void BoxesRewardUIController::ShowFullOutfitTryItIfNeeded() {
     if (!hasFullOutfitUnlocked) return;

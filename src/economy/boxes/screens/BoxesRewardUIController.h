@@ -56,6 +56,7 @@ public:
 
 private:
     void PresentSkinPart(const RewardItem& reward);
+    void ShowAmount(int amount);
 
     Engine::Ref<Sequence> currentSequence;
     int currentRewardAmount = 0;
