@@ -37,7 +37,7 @@ Engine::Routine StoreIapPackManager::Unmarshal(std::string data) {
             Engine::Log::Warning(Engine::Format("The store's product {0} is left out: {1}", i, error.what()));
         }
     }
-    if (packs.empty()) co_return; // a hiccup of the store: what it sold before, it sells on
+    if (packs.empty() && iapPackMap.empty()) co_return;
     iapPackMap = std::move(packs);
     eventBus->FireEvent(CommonEvent::StoreIapPacksLoaded);
 }

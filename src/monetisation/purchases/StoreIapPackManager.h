@@ -25,7 +25,7 @@ public:
 
     void Setup();
     /// Reads the store's list, one product a frame, then puts it in place of the old one and fires
-    /// `CommonEvent::StoreIapPacksLoaded`. A list without a usable product changes nothing.
+    /// `CommonEvent::StoreIapPacksLoaded`. A list without a usable product leaves no packs.
     void Load(const std::string& data);
     bool Ready() const { return !iapPackMap.empty(); }
     /// None for a product that the store doesn't sell. Throws InvalidOperationError unless it is `Ready`.
