@@ -36,7 +36,7 @@ void RestCall::Send(int timeoutSeconds) {
     HttpRequest::Settings settings;
     settings.address = url;
     settings.timeoutSeconds = timeoutSeconds;
-    settings.largestAnswer = largestAnswer;
+    settings.largestAnswer = LargestAnswer;
     settings.headers = {{"Accept-Encoding", "gzip"}, {"User-Agent", userAgentName + " (gzip)"}};
     if (!body.empty()) {
         settings.method = "POST";
@@ -54,7 +54,7 @@ void RestCall::ReadResponse() {
     Bytes bytes = request->Body();
     if (ToLower(Trim(request->Header("Content-Encoding"))) == "gzip") {
         try {
-            bytes = Gzip::DecompressBytes(bytes, largestAnswer);
+            bytes = Gzip::DecompressBytes(bytes, LargestAnswer);
         } catch (const Engine::Error&) {
             // Some servers name the packing and send plain text.
         }

@@ -18,7 +18,7 @@ public:
     RestCall(std::string_view url, std::string userAgentName, std::optional<Engine::TimeSpan> timeout,
              const Engine::Json& body = {});
 
-    size_t largestAnswer = 1 << 20; // bytes, also once it is unpacked
+    static constexpr size_t LargestAnswer = 1 << 20; // bytes, also once it is unpacked
 
     void SetBody(const Engine::Json& body);
     void Execute();

@@ -81,7 +81,6 @@ std::shared_ptr<const ItemConfig> ItemConfigCache::Download(const std::string& u
 
 std::string ItemConfigCache::FetchGridCacheFromBackend(const std::string& url) const {
     ThreadedRestCall call(url, userAgentName, TimeSpan::FromMilliseconds(FetchTimeoutMs));
-    call.largestAnswer = 256 << 10;
     call.Start();
     call.WaitForResponse();
     call.CheckForError();
