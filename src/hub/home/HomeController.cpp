@@ -44,9 +44,7 @@ void HomeController::OnEnter(bool bossPresent, bool fromTryIt) {
         characterScreenTransitionOrrinSequence->SetBoolParameter("FromCharacterSelection", false);
         characterScreenTransitionOrrinSequence->Play("ToHub", true);
     }
-    const bool wasStarBox = isDMRouletteBox;
     SetVideoBox(); // first, since a box that takes the other's place is hidden until its intro
-    giftBoxShown = giftBoxShown && isDMRouletteBox == wasStarBox;
     GiftBoxLogicUpdate(true);
     isBossPresent = bossPresent;
     gameStateManager->characterManager->selectedCharacter->mainCharacterAnimationController->SetBossPresent(
@@ -97,9 +95,8 @@ void HomeController::GiftBoxLogicUpdate(bool initial) {
         timerForVideoAvailability = 0;
         const bool available = game.tutorialManager->IsBuilderTutorialDone() &&
                                game.videoClipManager->CheckAndReportVideoClipAvailability(GiftBoxOffer);
-        // One that stayed on deck below a dialog doesn't arrive anew.
         if (giftBoxShown && !available) game.sceneControllerManager->DissolvePicture(); // it has no clip for that
-        if (available != giftBoxShown || (initial && !available)) ShowGiftBox(available);
+        if (initial || available != giftBoxShown) ShowGiftBox(available);
     }
     if (!giftBoxShown) return;
     homeLiveOpsController->ApplyLiveOpsSkinToGiftBox(*videoBoxController);
