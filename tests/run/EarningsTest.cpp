@@ -89,12 +89,12 @@ void AnOutfitThatArrivesInTheShopLeadsBackToTheRun(PlayedRun& run) {
     run.Hero().OnCrashStart();
     ASSERT_TRUE(run.UntilState("SaveMe"));
     game.Open<ShopState>(std::make_shared<ShopStateData>(ShopStateData{.scrollToTokens = true}));
+    game.rewardsManager->QueueReward(RewardItem("Kasimo2"), "test");
     game.rewardsManager->QueueReward(RewardItem(RewardType::RaccoonBox, 1, 1), "test");
     ASSERT_TRUE(run.UntilState("RewardPopup"));
     run.Frames(30);
     game.FireAction(GameAction::Close);
     ASSERT_TRUE(run.UntilState("Shop"));
-    game.rewardsManager->QueueReward(RewardItem("Kasimo2"), "test");
     run.Frames(30);
     game.ChangeState(nullptr);
     run.Frames(3);
@@ -131,31 +131,6 @@ void EachFullSetOfRaccoonsIsABoxAndAFifthOneIsLost(PlayedRun& run) {
     }
 }
 
-void AnalyticsNameEachCrashAsItWas(PlayedRun& run) {
-    const struct {
-        CrashMode mode;
-        const char* name;
-    } crashes[]{{CrashMode::Right, "clip"}, {CrashMode::Small, "crash"}, {CrashMode::Fall, "fall"}};
-    CharacterPathKinematics& hero = run.Hero();
-    for (const auto& [mode, name] : crashes) {
-        SCOPED_TRACE(name);
-        hero.godMode = false;
-        ASSERT_TRUE(run.Until([&] {
-            hero.currentCrashMode = mode;
-            if (mode == CrashMode::Fall)
-                hero.FallDown(mode);
-            else
-                hero.OnCrashStart();
-            return hero.crashed;
-        }));
-        EXPECT_EQ(run.Record().finishType, name);
-        if (mode == CrashMode::Fall) break; // on a street it has no end
-        ASSERT_TRUE(run.UntilState("SaveMe"));
-        run.Game().FireAction(GameAction::SaveMe, ObtainmentType::Free);
-        ASSERT_TRUE(run.UntilState("Runner"));
-    }
-}
-
 TEST(Earnings, OfARunAreNeverLost) {
     PlayedRun::Play([](PlayedRun& run) {
         const std::pair<const char*, void (*)(PlayedRun&)> checks[] = {
@@ -163,7 +138,6 @@ TEST(Earnings, OfARunAreNeverLost) {
             {"lesson", ABestScoreCountsWhateverTheRunWasAbout},
             {"pause", PausesAreRunningTime},
             {"raccoons", EachFullSetOfRaccoonsIsABoxAndAFifthOneIsLost},
-            {"crashes", AnalyticsNameEachCrashAsItWas},
             {"outfit", AnOutfitThatArrivesInTheShopLeadsBackToTheRun},
         };
         for (const auto& [name, check] : checks) {

@@ -175,7 +175,6 @@ private:
     CrashMode GetCrashMode(CollidableObject* collidableObject);
     void OnCrash(const Engine::CallbackList<>& effects);
     bool CanFall() const;
-    void NoteCrash() const; // for analytics
     void OnFallEnd();
     /// Starts a wobble, or returns true if the side hit is one too many.
     bool DetermineWobble(bool right);

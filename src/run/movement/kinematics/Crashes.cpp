@@ -23,6 +23,7 @@ bool CharacterPathKinematics::DetermineWobble(bool right) {
         return false;
     }
     if (pickUpsController->CheckShieldCrash()) return false;
+    runnerController->runnerStateData->finishType = "clip";
     currentCrashMode = right ? CrashMode::Right : CrashMode::Left;
     return true;
 }
@@ -78,6 +79,10 @@ void CharacterPathKinematics::OnCrashStart() {
     const CollidableObject* obstacle = collisionController->lastCollidableObjectHit;
     if (StruckBoard* board = obstacle ? obstacle->GetObject().GetComponentInChildren<StruckBoard>() : nullptr)
         board->Strike();
+    RunnerStateData& record = *runnerController->runnerStateData;
+    record.crashedObstacleId = obstacle ? obstacle->Name() : "";
+    record.speedAtCrash = runningSpeed;
+    if (record.finishType != "clip") record.finishType = "crash";
     OnCrash(onFxCrashStarted);
     GameTime::StartSlowMotion(StandstillSeconds, StandstillScale, 0);
 }
@@ -98,24 +103,12 @@ void CharacterPathKinematics::FallDown(CrashMode crashMode) {
 
 void CharacterPathKinematics::OnCrash(const Engine::CallbackList<>& effects) {
     crashed = true;
-    NoteCrash();
     ResetJump(true);
     ResetWobble();
     SetAllowedInputFilter(MoveActions::None);
     currentLanePosition.z = worldSpacePosition.z;
     runnerController->OnCrash();
     effects();
-}
-
-void CharacterPathKinematics::NoteCrash() const {
-    using enum CrashMode;
-    RunnerStateData& record = *runnerController->runnerStateData;
-    const bool isFall = currentCrashMode == Fall || currentCrashMode == FallWater;
-    const bool isClip = currentCrashMode == Left || currentCrashMode == Right;
-    const CollidableObject* obstacle = isFall ? nullptr : collisionController->lastCollidableObjectHit.Get();
-    record.finishType = isFall ? "fall" : isClip ? "clip" : "crash";
-    record.crashedObstacleId = obstacle ? obstacle->Name() : "";
-    record.speedAtCrash = runningSpeed;
 }
 
 void CharacterPathKinematics::OnCrashEnd() { runnerController->runnerStateData->crashEnded = true; }
