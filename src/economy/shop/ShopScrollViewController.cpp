@@ -9,10 +9,10 @@ namespace Brenvik::Velmora {
 
 using namespace Engine;
 
-void ShopScrollViewController::InitScrollViewAndLoadData(Rows rows, bool keepsPlace) {
+void ShopScrollViewController::InitScrollViewAndLoadData(Rows rows) {
     shopCellDatas = std::move(rows);
     shopScroller->SetSource(this);
-    keepsPlace ? shopScroller->ReloadInPlace() : shopScroller->Reload();
+    shopScroller->ReloadInPlace();
 }
 
 float ShopScrollViewController::Size(RecyclingList&, int dataIndex) {

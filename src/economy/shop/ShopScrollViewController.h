@@ -15,7 +15,7 @@ public:
     /// One for each class of view. A row without one stays empty.
     Engine::List<Engine::Ref<ShopCellView>> shopCellViewPrefabs;
 
-    void InitScrollViewAndLoadData(Rows rows, bool keepsPlace);
+    void InitScrollViewAndLoadData(Rows rows);
     const Rows& ShopCellDatas() const { return shopCellDatas; }
 
     // These do nothing when there is no such row.

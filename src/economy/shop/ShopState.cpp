@@ -55,7 +55,7 @@ void ShopState::OnEnter(BaseGameState* previousState, Value entryData) {
     const ShopStateData wishes = now->shopStateData ? *now->shopStateData : ShopStateData();
     now->showsBoxes = wishes.showBoxesPanel && !gameStateManager->inRunner &&
                       (!Is<NoConnectionState>(previousState) || AppPlugin::IsNetworkAvailable());
-    ShowGoods(false);
+    ShowGoods();
     now->shopUIController->ScrollTo(wishes.scrollToTokens, wishes.scorllToDMSpeicalOffer == "true");
     now->shopUIController->InitCurrencyPanel(true);
 
@@ -64,7 +64,7 @@ void ShopState::OnEnter(BaseGameState* previousState, Value entryData) {
     if (lacked && lacked->scenario == NotEnoughCurrencyStateScenario::CoinsForRaccoonBox) TryToBuyRaccoonBox();
 }
 
-void ShopState::ShowGoods(bool keepsPlace) {
+void ShopState::ShowGoods() {
     now->isOutdated = false;
     now->isOnline = AppPlugin::IsNetworkAvailable();
     VqGameStateManager& game = *gameStateManager;
@@ -78,8 +78,7 @@ void ShopState::ShowGoods(bool keepsPlace) {
                                  .gadgetItems = items.GetGadgetShopManager().FindActiveGadgets(),
                                  .showBoxesPanel = now->showsBoxes,
                                  .showGadgetsPanel = game.tutorialManager->IsFirstGadgetCollectTutorialDone() &&
-                                                     game.gadgetsManager->HasGadgetsEnabled()},
-                                keepsPlace);
+                                                     game.gadgetsManager->HasGadgetsEnabled()});
 }
 
 /// A slow store answers when the shop is open already, and the network comes and goes.

@@ -35,7 +35,7 @@ public:
     void OnAction(GameAction gameAction, Engine::Value data) override;
 
 private:
-    void ShowGoods(bool keepsPlace = true);
+    void ShowGoods();
     void OnStorePacksLoaded(Engine::Value);
     void FollowNetwork();
     bool CheckForRewards();

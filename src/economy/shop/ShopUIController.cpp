@@ -46,16 +46,16 @@ void ShopUIController::OnUnload() {
     OffsetedUIController::OnUnload();
 }
 
-void ShopUIController::Init(ShopContent shown, bool keepsPlace) {
+void ShopUIController::Init(ShopContent shown) {
     content = std::move(shown);
     EnableRewardsTransition(false);
     if (gameStateManager->zavavoManager->isZavavo) return ShowZavavoPanel();
-    ReloadScrollView(keepsPlace);
+    ReloadScrollView();
 }
 
 // The list
 
-void ShopUIController::ReloadScrollView(bool keepsPlace) {
+void ShopUIController::ReloadScrollView() {
     VqGameStateManager& game = *gameStateManager;
     ShopScrollViewController::Rows rows;
     if (content.showBoxesPanel) AddSpecialOffers(rows);
@@ -77,7 +77,7 @@ void ShopUIController::ReloadScrollView(bool keepsPlace) {
         gadgets->gadgetItems = content.gadgetItems;
         rows.push_back(gadgets);
     }
-    scrollViewController->InitScrollViewAndLoadData(std::move(rows), keepsPlace);
+    scrollViewController->InitScrollViewAndLoadData(std::move(rows));
     game.sceneControllerManager->DissolvePicture();
 }
 
@@ -93,6 +93,7 @@ void ShopUIController::AddSpecialOffers(ShopScrollViewController::Rows& rows) {
 }
 
 void ShopUIController::ScrollTo(bool tokens, bool partnerOffer) {
+    scrollViewController->shopScroller->SetScrollPosition(0);
     focusOnTokens = tokens;
     focusOnPartnerOffer = partnerOffer;
     if (uiInited) TryToFocusOnTokens();

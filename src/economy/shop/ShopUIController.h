@@ -40,10 +40,10 @@ public:
     /// Hears whether there is a video, each time that is looked up for a free box that the player has.
     Engine::Callback<bool> freeBoxShowEvent;
 
-    /// Shows the list from its top, or where the player has left it.
-    void Init(ShopContent shown, bool keepsPlace);
+    /// The list stays where it is.
+    void Init(ShopContent shown);
     const ShopContent& Content() const { return content; }
-    /// Once the screen has opened.
+    /// Begins at the top, and scrolls on once the screen has opened.
     void ScrollTo(bool tokens, bool partnerOffer);
     /// True lets the chips follow the balances, false ends that.
     void InitCurrencyPanel(bool init);
@@ -63,7 +63,7 @@ public:
 
 private:
     void ShowZavavoPanel();
-    void ReloadScrollView(bool keepsPlace);
+    void ReloadScrollView();
     void AddSpecialOffers(ShopScrollViewController::Rows& rows);
     void RefreshSkinPart(Engine::Value);
 

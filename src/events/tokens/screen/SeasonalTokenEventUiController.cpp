@@ -33,6 +33,7 @@ void SeasonalTokenEventUiController::Init(UIManager& uiManager, const SeasonalTo
     SetDotAndVignetteColor(config.viggnetAndDotsColor, config.bottomGradientAndDotsColor);
     SetBackgroundPattern(config.backgroundPatternTexture ? config.backgroundPatternTexture->GetTexture() : nullptr);
     currencyUiController->Init(*gameStateManager->currencyManager, uiManager);
+    seasonalTokenEventScroller->scroller->SetScrollPosition(0);
 }
 
 void SeasonalTokenEventUiController::DeInit() { currencyUiController->DeInit(); }

@@ -20,6 +20,7 @@ class UIManager;
 /// colour that the event doesn't give stays as the template has it.
 class SeasonalTokenEventUiController : public OffsetedUIController {
 public:
+    /// The list begins at its top again.
     void Init(UIManager& uiManager, const SeasonalTokenEvent::Config& config);
     void DeInit();
     void SetGradientsColor(std::optional<Engine::Colour> header, const std::optional<ColorPairData>& bottom);
