@@ -260,6 +260,7 @@ TEST_F(ContentTest, MistakesAreToldWithFileAndPlace) {
          "x.json: next[0]: \"./a\" names an object, which only a template has"},
         {R"({"children": [{"Panl": {}}]})",
          "x.json: children[0].Panl: there is no such component, did you mean \"Panel\"?"},
+        {R"({"Brandnew": {}})", "x.json: Brandnew: there is no such component, is its class's Register called?"},
         {R"({"Panel": {"size": [1, 2]}})", "x.json: Panel.size: should be three numbers: [x, y, z]"},
         {R"({"Panel": {"shelf": "template"}})", "x.json: Panel.shelf: \"template\" has no Shelf"},
         {R"({"Panel": {"other": "./Titel/a"}, "children": [{"name": "Title"}]})",

@@ -272,7 +272,8 @@ Component* ContentReader::FindComponent(std::string_view key, SceneObject& objec
         std::vector<std::string_view> names;
         for (const Type* each : Registry::All())
             if (each->Is(base) && each->CanMake()) names.push_back(each->GetName());
-        Mistake("there is no such component" + DidYouMean(key.substr(0, colon), names));
+        const std::string meant = DidYouMean(key.substr(0, colon), names);
+        Mistake("there is no such component" + (meant.empty() ? ", is its class's Register called?" : meant));
     } else if (type->Is(*FindType(typeid(Transform)))) {
         Mistake("the object has a " + object.GetTransform().GetType().GetName() + ", which can't be changed");
     } else if (!type->CanMake()) {
