@@ -5,12 +5,16 @@
 
 namespace {
 
+// Two chances in one call would be drawn in the order that the compiler likes.
+
 /// Gusts that overlap.
 Recording Wind(float seconds, float gust, float pitch, float focus) {
     Recording wind = Recording::Loop(seconds);
-    for (float at = 0; at < seconds; at += gust / 5)
-        wind.Add(at, Cloth(gust * Chance(0.8f, 1.3f), pitch * Chance(0.6f, 1.2f), pitch * Chance(0.8f, 1.6f), focus),
-                 Chance(0.4f, 1));
+    for (float at = 0; at < seconds; at += gust / 5) {
+        const float gain = Chance(0.4f, 1);
+        const float to = pitch * Chance(0.8f, 1.6f), from = pitch * Chance(0.6f, 1.2f);
+        wind.Add(at, Cloth(gust * Chance(0.8f, 1.3f), from, to, focus), gain);
+    }
     return wind;
 }
 
@@ -50,7 +54,9 @@ void AddAmbiences(Library& library) {
     library.Add("run/tub", Putter(), {.loudness = Level::Ambience, .group = "SFXGameLoopable"});
     library.Add("run/rope", Wind(2, 0.6f, 1700, 9), underfoot);
     Recording roll = Wind(2, 0.5f, 260, 1);
-    for (int crunch = 0; crunch < 24; ++crunch)
-        roll.Add(crunch / 12.0, Hiss(Chance(900, 1800), 0.02f), Chance(0.2f, 0.6f));
+    for (int crunch = 0; crunch < 24; ++crunch) {
+        const float gain = Chance(0.2f, 0.6f);
+        roll.Add(crunch / 12.0, Hiss(Chance(900, 1800), 0.02f), gain);
+    }
     library.Add("run/roll", roll, underfoot);
 }

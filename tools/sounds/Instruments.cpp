@@ -56,7 +56,7 @@ Samples Struck(float pitch, float ring, std::initializer_list<Partial> partials)
 class BandPass {
 public:
     float Next(float input, float pitch, float focus) {
-        const float g = std::tan(static_cast<float>(M_PI) * pitch / Rate);
+        const auto g = static_cast<float>(std::tan(M_PI * pitch / Rate)); // C libraries round a float's differently
         const float band = (first + g * (input - second)) / (1 + g * (g + 1 / focus));
         first = 2 * band - first;
         second += 2 * g * band;

@@ -75,7 +75,9 @@ Samples Recording::Master(float loudness) const {
     for (float& sample : result) {
         sample *= gain;
         const float over = std::abs(sample) - Knee;
-        if (over > 0) sample = std::copysign(Knee + (Ceiling - Knee) * std::tanh(over / (Ceiling - Knee)), sample);
+        if (over <= 0) continue;
+        const auto share = static_cast<float>(std::tanh(double{over} / (Ceiling - Knee)));
+        sample = std::copysign(Knee + (Ceiling - Knee) * share, sample);
     }
     while (!loops && !result.empty() && std::abs(result.back()) < Inaudible) result.pop_back();
     return result;

@@ -26,6 +26,9 @@ Rotation Blend(Rotation a, Rotation b, double partOfA, double partOfB) {
 double Degrees(double radians) { return radians * (180 / 3.14159265358979323846); }
 double Radians(double degrees) { return degrees * (3.14159265358979323846 / 180); }
 
+/// In degrees. C libraries round the arc tangent of a float differently, and then each would make its own models.
+double AngleOf(double sine, double cosine) { return Degrees(std::atan2(sine, cosine)); }
+
 /// Any direction at a right angle to a unit vector.
 Vector3 AnyPerpendicular(Vector3 v) { return Normalised(Cross(v, std::abs(v.x) < 0.9f ? Right : Up)); }
 
@@ -98,7 +101,7 @@ Vector2 Turn(Vector2 v, float degrees) {
     return {v.x * cosine - v.y * sine, v.x * sine + v.y * cosine};
 }
 
-float Angle(Vector3 a, Vector3 b) { return std::atan2(Length(Cross(a, b)), Dot(a, b)) * ToDegrees; }
+float Angle(Vector3 a, Vector3 b) { return static_cast<float>(AngleOf(Length(Cross(a, b)), Dot(a, b))); }
 
 Rotation FromEuler(Vector3 degrees) {
     double x = Radians(degrees.x) / 2, y = Radians(degrees.y) / 2, z = Radians(degrees.z) / 2;
@@ -195,7 +198,7 @@ Rotation LerpUnclamped(Rotation a, Rotation b, float t) {
 
 float Angle(Rotation a, Rotation b) {
     Rotation way = Inverse(a) * Normalised(b);
-    return static_cast<float>(Degrees(2 * std::atan2(Length(Vector3(way.x, way.y, way.z)), std::abs(way.w))));
+    return static_cast<float>(2 * AngleOf(Length(Vector3(way.x, way.y, way.z)), std::abs(way.w)));
 }
 
 Vector3 Rotate(Rotation rotation, Vector3 v) {

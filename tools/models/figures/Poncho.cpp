@@ -69,7 +69,7 @@ void AddPoncho(Figure& figure, Shape& shape, const PonchoCloth& cloth) {
     const int spine = figure.spine;
     shape.weights = [joints, size, spine](Vector3 point) {
         point /= size;
-        float turns = std::atan2(point.z, point.x) / (2 * Pi);
+        auto turns = static_cast<float>(std::atan2(double{point.z}, double{point.x}) / (2 * M_PI));
         if (turns < 0) turns += 1;
         int from = FlapCount - 1;
         while (from > 0 && Flaps[from].angle > turns) --from;
