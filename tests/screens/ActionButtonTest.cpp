@@ -137,14 +137,6 @@ TEST_F(ActionButtonTest, OnlyTheMarkedPartOfATextIsALink) {
         hits += manager.fired.empty() ? '.' : 'x';
     }
     EXPECT_EQ(hits, ".....xxxx....");
-
-    // A finger is larger than a letter.
-    manager.fired.clear();
-    for (auto phase : {Began, Ended}) {
-        Input::SendTouch(0, phase, Vector2(270, 480 + 18));
-        Frame::Run();
-    }
-    EXPECT_EQ(manager.fired, "OpenUrl ");
 }
 
 }

@@ -130,6 +130,7 @@ void BuilderData::InitBuilderMaterials() {
 
     specificMaterialsDictionary.clear();
     specificFinalMaterialsDictionary.clear();
+    if (!performanceSettings->enableSpecificMaterials) return;
     for (const bool finalLevel : {false, true}) {
         MaterialsByAppendix& dictionary = finalLevel ? specificFinalMaterialsDictionary : specificMaterialsDictionary;
         for (const BuilderSpecificMaterialData& specific : specificMaterialDatas) {

@@ -35,18 +35,12 @@ int ClickableText::CharacterAt(const PointerEvent& event) const {
     if (!hit) return -1;
     text->GetMesh(); // lays it out, if it has changed
     const auto& corners = text->GetLayout().Vertices();
-    int nearest = -1;
-    auto distance = static_cast<float>(text->size); // a finger is larger than a letter
     for (size_t i = 0; i + 3 < corners.size(); i += 4) {
         const Vector3 upperLeft = corners[i].position, lowerRight = corners[i + 2].position;
-        const float x = std::clamp(hit->x, upperLeft.x, std::max(upperLeft.x, lowerRight.x));
-        const float y = std::clamp(hit->y, std::min(lowerRight.y, upperLeft.y), upperLeft.y);
-        const float away = std::hypot(hit->x - x, hit->y - y);
-        if (away >= distance) continue;
-        distance = away;
-        nearest = static_cast<int>(i / 4);
+        if (hit->x >= upperLeft.x && hit->x <= lowerRight.x && hit->y >= lowerRight.y && hit->y <= upperLeft.y)
+            return static_cast<int>(i / 4);
     }
-    return nearest;
+    return -1;
 }
 
 bool ClickableText::IsClickable(int character) const {

@@ -29,7 +29,7 @@ public:
     static void Register();
 
 private:
-    int CharacterAt(const Engine::PointerEvent& event) const; // the nearest; -1: none
+    int CharacterAt(const Engine::PointerEvent& event) const; // -1: none
     bool IsClickable(int character) const;
 };
 

@@ -11,6 +11,7 @@ struct BuilderPerformanceSettings {
     bool showRaccoonsInHomeScene = false;
     bool fullDetailedBuilderMaterial = false;
     bool transparentMaterialForClouds = false;
+    bool enableSpecificMaterials = false;
     bool lockedWorldCloudsAnimated = false;
     bool keepWorldsAssetsInMemory = false;
 
@@ -24,6 +25,7 @@ struct BuilderPerformanceSettings {
         showRaccoonsInHomeScene = atLeastMid;
         fullDetailedBuilderMaterial = high;
         transparentMaterialForClouds = atLeastMid;
+        enableSpecificMaterials = atLeastMid;
         lockedWorldCloudsAnimated = atLeastMid;
         keepWorldsAssetsInMemory = atLeastMid; // a few megabytes, which every way back from a run would load again
     }
