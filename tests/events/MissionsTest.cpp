@@ -304,8 +304,8 @@ TEST(Missions, WhatCantBeFulfilledLeavesWithItsEventOrWhileItWaits) {
         missions.ForceActivateEvent(draw(EventType::Running, GoalType::CollectTokens, -1)); // no event runs
         EXPECT_FALSE(missions.GetCurrentRunningGoal());
 
-        Model::BuilderState built;
-        built.FromBEJson(Json::Parse(R"({"cWI": 4, "cWS": 1, "bD": true, "cALs": [3, 3, 3, 3]})"));
+        Model::BuilderState built; // up to the last island
+        built.FromBEJson(Json::Parse(R"({"cWI": 99, "cWS": 1, "bD": true, "cALs": [3, 3, 3, 3]})"));
         game.builderManager->StateLogic().RestoreState(built);
         if (const auto goal = missions.GetCurrentNonRunningGoal()) missions.ForceDestroyEvent(goal->goalType);
         const auto waiting = draw(EventType::NonRunning, GoalType::UpgradeAttractions, Hour);

@@ -229,10 +229,14 @@ TEST_F(BuilderScreen, NothingCoversTheWayToTheFightAndBackLeadsHome) {
 }
 
 TEST_F(BuilderScreen, ADownloadedTableChangesThePricesThatItNames) {
+    std::ifstream file("content/builder/data.json");
+    const std::string text(std::istreambuf_iterator<char>(file), {});
+    const int lastWorld = Json::Parse(text)["Islands"].Count(); // which a table has to name
     phone.device = Json::Parse(R"({
         "configuration": {"cIsCs": [{"t": "BUILDER_UPGRADE_PRICES", "u": "https://velmora.invalid/items/prices"}]},
         "replies": [{"path": "/items/prices", "body": [{"wN": 1, "aN": 2, "uN": 1, "uP": 777, "cId": "coins"},
-                                                       {"wN": 5, "aN": 1, "uN": 1, "uP": 1, "cId": "gems"}]}]})");
+                                                       {"wN": )" +
+                               std::to_string(lastWorld) + R"(, "aN": 1, "uN": 1, "uP": 1, "cId": "gems"}]}]})");
     Play(R"({"cWI":0,"cWS":1,"bI":true,"cALs":[0,0,0,0]})", [&] {
         Give("coins", 800 - game->currencyManager->CoinBalance());
         Await(Phase::Idle);
@@ -270,8 +274,10 @@ TEST_F(BuilderScreen, UnlocksAWorldAndScrollsAsFarAsThereAreWorlds) {
         EXPECT_EQ(scroll.WorldPosition(), 3);
 
         EXPECT_FALSE(scroll.TryScrollToNextWorld(true, false, true, true));
-        EXPECT_TRUE(scroll.TryScrollToNextWorld(true, false, false, true));
-        Await(Phase::Idle);
+        for (int world = 4; world < game->builderManager->data->WorldsCountMetaData(); ++world) {
+            EXPECT_TRUE(scroll.TryScrollToNextWorld(true, false, false, true));
+            Await(Phase::Idle);
+        }
         EXPECT_FALSE(scroll.TryScrollToNextWorld(true, false, false, true));
         while (scroll.TryScrollToNextWorld(false, false, false, true)) Await(Phase::Idle);
         EXPECT_EQ(game->builderManager->logic->CurrentWorldIndexVisible(), 0);

@@ -185,7 +185,7 @@ TEST(Home, TheHeroesScreenChargesWhatItSaysAndRemembersTheChoice) {
         Finger::Tap("Heroes");
         AwaitState(game, "CharacterSelection");
 
-        Finger::Tap("Skin2");
+        Finger::Tap("Kasimo1");
         WholeGame::Frames(70);
         characters.UnlockSkinPart("Kasimo1", SkinPartType::HeadAddon,
                                   "test"); // the price on the button is an old one now

@@ -203,6 +203,7 @@ void CharacterSelectionUIController::RefreshProgressBars() {
 }
 
 void CharacterSelectionUIController::ShowSkinOnButton(int button, const SkinData& skin) {
+    skinButtons[button]->GetObject().SetName(skin.id);
     PieceOf(skinButtons[button]).SetIcon(skin.spriteForSkin);
     progressBars[button]->ShowParts(Characters().GetPartUnlockedCount(skin.id), skin.SkinPartCount());
 }
