@@ -71,7 +71,7 @@ TEST(BoxTables, ATableWithAMistakeIsRefusedWhole) {
 TEST(BoxTables, AParameterThatIsMissingOrBadKeepsItsValue) {
     BoxesParametersConfig parameters{240, 10, 900, 60, 5, 80, 1, 2};
     parameters.Read(
-        Json::Parse(R"({"fbT": 0, "rbOT": "0", "rbP": -1, "pbP": [], "rpB": 0, "fbC": 2000000000, "rbB": 7})"));
+        Json::Parse(R"({"fbT": -1, "rbOT": "0", "rbP": -1, "pbP": [], "rpB": 0, "fbC": 2000000000, "rbB": 7})"));
     const auto [freeMinutes, crackMinutes, coins, tokens, openNow, raccoons, mostFree, between] = parameters;
     EXPECT_EQ(std::tuple(freeMinutes, crackMinutes, coins, tokens, openNow, raccoons, mostFree, between),
               std::tuple(240, 0, 900, 60, 5, 80, 1, 7));

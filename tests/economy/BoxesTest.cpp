@@ -91,8 +91,8 @@ TEST(Boxes, TheFreeBoxCatchesUpAndTheRaccoonBoxCracksByTheClock) {
         Clock::ShiftDate(TimeSpan::FromDays(-400)); // a box that begins to crack on a wrong date
         boxes.OnUpdate();
         EXPECT_EQ(boxes.GetRaccoonBoxTimeLeft(), TimeSpan::FromMinutes(240));
-        for (const char* source : {"mission", "special-offer"}) boxes.OpenBox(BoxType::Raccoon, source);
-        EXPECT_TRUE(boxes.IsRaccoonBoxOpening()) << "a reward's box is another one";
+        boxes.OpenBox(BoxType::Raccoon, "mission");
+        EXPECT_TRUE(boxes.IsRaccoonBoxOpening()) << "a mission's box is another one";
         boxes.OpenBox(BoxType::Raccoon, "timeout");
         EXPECT_FALSE(boxes.IsRaccoonBoxOpening());
         boxes.OpenBox(BoxType::Premium, "buy");

@@ -249,17 +249,15 @@ void BoxesManager::OpenBox(BoxType type, const std::string& source) {
     const UserPrefs::OneSave oneSave;
     const std::string eventId = type == BoxType::Gadget ? "" : GetEventIdFromSource(source);
     purchaseHelper->TakeBoxes(id, 1, source, CurrentStateName(), eventId);
-    if (type == BoxType::Raccoon) OnRaccoonBoxOpened(source);
-    if (type == BoxType::Free && !raccoonBoxOpening) canOfferSuperFreeBox = false;
+    if (type == BoxType::Raccoon) OnRaccoonBoxOpened(source, !eventId.empty());
+    if (type == BoxType::Free) canOfferSuperFreeBox = false;
     StoreState();
 }
 
-void BoxesManager::OnRaccoonBoxOpened(const std::string& source) {
-    // A box that comes as a reward is another one than that which cracks, unless it was the last.
-    const bool wasCracking = source == "timeout" || source == "free" || source == "blast" || source == "video";
-    if (wasCracking || currencyManager->RaccoonsBoxBalance() == 0) raccoonBoxOpening = false;
+void BoxesManager::OnRaccoonBoxOpened(const std::string& source, bool isFromEvent) {
+    // An event's box is another one than that which cracks, unless it was the last.
+    if (!isFromEvent || currencyManager->RaccoonsBoxBalance() == 0) raccoonBoxOpening = false;
     boxCountSinceVideo = source == "video" ? 0 : std::min(boxCountSinceVideo, INT32_MAX - 1) + 1;
-    if (raccoonBoxOpening) return; // it may be the super box
     canOfferSuperFreeBox = currencyManager->AllBoxComulativeDebit() == (IsFirstSkinRewardEnabled() ? 0 : 1);
 }
 

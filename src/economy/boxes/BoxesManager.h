@@ -112,7 +112,7 @@ private:
     Engine::TimeSpan CrackingTime(bool fromTutorial) const;
     void GiveFreeBox(Engine::DateTime unlockTime, const std::string& source);
     void StartUnlockingFreeBox(Engine::DateTime nextUnlockTime);
-    void OnRaccoonBoxOpened(const std::string& source);
+    void OnRaccoonBoxOpened(const std::string& source, bool isFromEvent);
     std::string GetEventIdFromSource(const std::string& source) const;
     void StoreState() const;
 

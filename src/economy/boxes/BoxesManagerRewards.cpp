@@ -48,15 +48,14 @@ RewardList BoxesManager::GetBoxRewards(BoxType type) {
 RewardList BoxesManager::GetTutorialBoxRewards(BoxType type, bool isFirst) {
     if (!tutorialBoxesConfig) tutorialBoxesConfig = Content::Load<TutorialBoxesConfig>(TutorialBoxesConfig::Path);
     const TutorialBoxesConfig& boxes = *tutorialBoxesConfig;
-    const bool isPremium = type == BoxType::Premium; // it is paid for, also if it is the first
-    const auto& items = isPremium ? boxes.premiumSecondBoxItems : isFirst ? boxes.firstBoxItems : boxes.secondBoxItems;
+    const auto& second = type == BoxType::Premium ? boxes.premiumSecondBoxItems : boxes.secondBoxItems;
 
     RewardList rewards;
-    for (const RewardItem& item : items) {
+    for (const RewardItem& item : isFirst ? boxes.firstBoxItems : second) {
         rewards.push_back(std::make_shared<RewardItem>(item));
         rewards.back()->amount = RewardConfig::AmountInBox(item, CheckDoubleBoxEvent());
     }
-    if (isFirst && !isPremium && !IsFirstSkinRewardEnabled()) return rewards;
+    if (isFirst && !IsFirstSkinRewardEnabled()) return rewards;
     for (const SkinRewardItem& item : boxes.premiumSecondBoxSkinItems) {
         if (!characterManager->IsSkinPartUnlockable(item.skinId, item.skinPart)) continue;
         auto part = std::make_shared<SkinRewardItem>(item);

@@ -20,7 +20,7 @@ void BoxesParametersConfig::Read(const Json& remote) {
     };
     constexpr int Year = 365 * 24 * 60;
     constexpr int MostFreeBoxes = 1000; // those that came due are given one by one
-    read("fbT", freeBoxTimeToReceive, 1, Year);
+    read("fbT", freeBoxTimeToReceive, 0, Year);
     read("rbOT", raccoonBoxTimeToOpen, 0, Year);
     read("rbP", raccoonBoxPrice, 0);
     read("pbP", premiumBoxPrice, 0);
