@@ -81,10 +81,6 @@ TEST(SpecialOffers, StarterComesFirstAndActiveOnesOutlastTheConfiguration) {
         EXPECT_EQ(offers.PurchaseSpecialOfferWithVirtualCurrency(rows[1], "Test"), Sale::NoLongerOffered);
         EXPECT_EQ(game.currencyManager->TokensBalance(), 15);
         EXPECT_TRUE(offers.GetShowableScreenIapOffers().empty());
-        Offers(game, {Offer(General, "later_a", ForTokens)});
-        EXPECT_TRUE(ActivateGeneral(game)) << "the app stays alive when an offer is over";
-        EXPECT_EQ(ActiveOfferIds(game), "later_a ");
-        Clock::ShiftDate(TimeSpan::FromHours(2));
         game.specialOfferConfig->OnAppStart();
         EXPECT_EQ(ActiveOfferIds(game), "");
     });

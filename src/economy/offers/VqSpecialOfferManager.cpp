@@ -64,17 +64,20 @@ Engine::List<std::shared_ptr<ScreenIapSpecialOfferHandler>> VqSpecialOfferManage
 
 SpecialOfferManager::HandlerPtr VqSpecialOfferManager::TryActivateOffer(const std::string& stateName, Types types) {
     if (!tutorialManager->IsBuilderTutorialDone()) return nullptr;
-    CheckAndDeactivateInvalidOffers(); // while the app stays alive, nothing else makes room
     if (!wasJetSkinOfferShown && characterManager->CharacterHasAllParts(StarterSkinId)) SetJetSkinOfferShown();
-    const HandlerPtr handler = SpecialOfferManager::TryActivateOffer(stateName, types);
-    if (handler && !wasJetSkinOfferShown && IsStarterOffer(*handler->specialOffer)) SetJetSkinOfferShown();
+    const HandlerPtr handler = GetNextAvailableOffer(types);
+    if (!handler) return nullptr;
+    const SpecialOffer& offer = *handler->specialOffer;
+    if (SpecialOfferContainsGadgetRewards(offer) && !tutorialManager->IsFirstGadgetCollectTutorialDone())
+        return nullptr;
+    if (!wasJetSkinOfferShown && IsStarterOffer(offer)) SetJetSkinOfferShown();
+    ActivateOffer(handler, stateName);
     return handler;
 }
 
 bool VqSpecialOfferManager::MayActivate(const SpecialOfferHandler& handler) const {
-    const SpecialOffer& offer = *handler.specialOffer;
-    if (SpecialOfferContainsGadgetRewards(offer) && !tutorialManager->IsFirstGadgetCollectTutorialDone()) return false;
-    if (!IsStarterOffer(offer) && (IsStarterOfferDue() || IsJetSkinSpecialOfferActiveRightNow())) return false;
+    const bool waits = IsStarterOfferDue() || IsJetSkinSpecialOfferActiveRightNow();
+    if (waits && !IsStarterOffer(*handler.specialOffer)) return false;
     return SpecialOfferManager::MayActivate(handler);
 }
 

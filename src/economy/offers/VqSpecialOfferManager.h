@@ -42,7 +42,8 @@ public:
     /// Activates all that it can, and says whether there was one.
     bool TryActivateNewScreenIapOffers(const std::string& stateName);
     Engine::List<std::shared_ptr<ScreenIapSpecialOfferHandler>> GetShowableScreenIapOffers() const;
-    /// Nothing before the builder's tutorial.
+    /// Nothing before the builder's tutorial. One with a gadget holds back the others until the player has met a
+    /// gadget.
     HandlerPtr TryActivateOffer(const std::string& stateName, Types types) override;
 
     /// Grants the offer as it was when it was bought in the store, and ends it. If it holds nothing that can be
@@ -58,7 +59,7 @@ public:
     static std::string_view GetUntilOrEmpty(std::string_view text, std::string_view stopAt);
 
 protected:
-    /// No gadgets before the player has met one; nothing but starters before the first, and while one is active.
+    /// Nothing but starters before the first, and while one is active.
     bool MayActivate(const SpecialOfferHandler& handler) const override;
     bool CanActivateOfferBesideAlreadyActive(const SpecialOfferHandler& handler,
                                              const SpecialOfferHandlerList& active) const override;
