@@ -1,4 +1,3 @@
-#include "animation/AnimationStateMachine.h"
 #include "characters/CharacterInstance.h"
 #include "characters/CharacterManager.h"
 #include "characters/VqCharacterController.h"
@@ -26,7 +25,6 @@
 #include "screens/numbers/CurrencyUIController.h"
 #include "screens/numbers/ImageTextController.h"
 #include "screens/numbers/ProgressBarController.h"
-#include "screens/shell/NoConnectionState.h"
 #include "sequencer/OrrinSequence.h"
 #include "support/PlayedRun.h"
 #include "support/WholeGame.h"
@@ -260,21 +258,6 @@ TEST(RunScreens, ABoxThatTheRunHasFilledArrivesAtItsButton) {
         const auto showsBox = [&] { return screen.boxesLabelController->countLabel->GetObject().ActiveSelf(); };
         EXPECT_FALSE(showsBox());
         EXPECT_TRUE(run.Until(showsBox, 5));
-    });
-}
-
-TEST(RunScreens, AHeroWhoSitsDownGoesOnWithItAfterADialog) {
-    PlayedRun::Play([](PlayedRun& run) {
-        const auto& clips = run.Game().characterManager->selectedCharacter->animationStateMachine->layers[0];
-        Act(run, GameAction::Pause);
-        Act(run, GameAction::Ok);
-        ASSERT_TRUE(
-            run.Until([&] { return clips.currentState->name == "SitDown" && clips.currentNormalizedTime > 0.2f; }, 3));
-        run.Game().Open<NoConnectionState>();
-        run.Frames(30);
-        Act(run, GameAction::Close);
-        ASSERT_EQ(run.State(), "GameOver");
-        EXPECT_GT(clips.currentNormalizedTime, 0.2f);
     });
 }
 

@@ -11,7 +11,6 @@
 #include "hub/game_over/PaperFrame.h"
 #include "run/record/RunnerStateData.h"
 #include "run/track/WorldData.h"
-#include "screens/stack/StateControllerManager.h"
 #include "screens/states/VqGameStateManager.h"
 
 namespace Brenvik::Velmora {
@@ -37,9 +36,7 @@ void GameOverController::Init(CharacterInstance* hero, bool isVideoAvailable, bo
     character.Place(targetPosition, specialEventFailed ? seFailedTargetRotation : targetRotation);
     hero->characterController->SetShadowValues(0.00001f, 0);
     paper->sitter = dynamic_cast<SkinnedRenderer*>(hero->characterController->bodyRenderer.Get());
-    videoAvailable = isVideoAvailable;
-    isBoxDue = false;
-    PlayIntroAnim();
+    PlayIntroAnim(isVideoAvailable);
 }
 
 /// The island where the run has ended, or from which a gadget's ride began.
@@ -70,8 +67,10 @@ void GameOverController::OnUnload() {
     SceneController::OnUnload();
 }
 
-void GameOverController::PlayIntroAnim() {
+void GameOverController::PlayIntroAnim(bool isVideoAvailable) {
+    videoAvailable = isVideoAvailable;
     CharacterInstance* hero = character.Get();
+    if (!hero) return;
     MainCharacterAnimationController& animation = *hero->mainCharacterAnimationController;
     animation.SetAnimationIntroAnimationIndex(0);
     animation.SetVideoAvailable(videoAvailable);
@@ -109,20 +108,7 @@ void GameOverController::SetScreenWidth(float width) {
     videoBoxController->GetTransform().SetLocalPosition(videoBoxPlace + Right * (beside * distance / lens->length));
 }
 
-void GameOverController::OfferVideo(bool isAvailable) {
-    videoAvailable = isAvailable;
-    if (!character.Get()) return;
-    if (isAvailable) SetPositionAtShowDMRouletteBox();
-    if (!isBoxDue) return;
-    gameStateManager->sceneControllerManager->DissolvePicture();
-    if (isAvailable)
-        TryToShowVideoBox();
-    else
-        HideVideoBox();
-}
-
 void GameOverController::TryToShowVideoBox() {
-    isBoxDue = true;
     if (!videoAvailable) return;
     videoBoxController->Enable(true);
     videoBoxController->PlayGameOverIntro();

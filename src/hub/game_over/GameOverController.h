@@ -47,10 +47,8 @@ public:
     /// The earlier in a frame, the more of it a worker has painted when it is drawn.
     void ShowPlaceOf(const RunnerStateData* run);
     void OnExit();
-    /// Whether he is here still, as behind a dialog.
-    bool Has(const CharacterInstance& hero) const { return character.Get() == &hero; }
-    /// As he comes in or after it: a hero who already sits stays where he is.
-    void OfferVideo(bool isAvailable);
+    /// The hero comes in anew, and leaves room for the video's box if there is one.
+    void PlayIntroAnim(bool isVideoAvailable);
     void ScaleCharacterParent(float space);
     /// Puts the paper's edge, and the hero on it, so many units of the interface above the bottom.
     void SetFootHeight(float height);
@@ -67,7 +65,6 @@ public:
     static void Register();
 
 private:
-    void PlayIntroAnim();
     void SetPositionAtShowDMRouletteBox();
 
     BorrowedCharacter character;
@@ -75,7 +72,6 @@ private:
     Worlds sceneryWorld = Worlds::None;
     bool specialEventFailed = false;
     bool videoAvailable = false;
-    bool isBoxDue = false;            // the hero has come in so far that it may stand beside him
     Engine::Vector3 videoBoxPlace{0}; // on a screen no wider than the picture
 };
 

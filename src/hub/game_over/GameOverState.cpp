@@ -47,6 +47,7 @@
 namespace Brenvik::Velmora {
 
 class ScoreEventGameOverClaimRewardsState;
+class RouletteState;
 class RunnerState;
 class VideoState;
 
@@ -78,7 +79,7 @@ void GameOverState::OnEnter(BaseGameState* previousState, Value data) {
     if (auto record = data.Record<RunnerStateData>())
         EnterAfterRun(std::move(record), isSpecialEvent);
     else
-        EnterAgain();
+        EnterAgain(previousState);
     SetNotificationLabels();
     const bool isTestRun = now->runnerData && now->runnerData->isTestRun;
     if (!isSpecialEvent && !isTestRun && !game.boxesManager->HasGadgetBox()) tutorialController->TryShowTutorial();
@@ -90,15 +91,12 @@ void GameOverState::OnEnter(BaseGameState* previousState, Value data) {
     characterEvents->onShowBox.Add(this, &GameOverState::OnShowBox);
     if (isSpecialEvent && !data.IsNone())
         now->specialEventGoalState = game.specialEventsManager->GetCurrentRunningGoal();
-    const bool comesFromDialog = previousState && previousState->data->IsDialog();
-    const bool sitsHereStill = comesFromDialog && !now->playUiSequence && gameOverController->Has(hero);
-    if (!sitsHereStill)
-        gameOverController->Init(&hero, now->isRandomVideoRewardShown,
-                                 now->specialEventGoalState && !now->specialEventGoalState->IsGoalDone());
+    gameOverController->Init(&hero, now->isRandomVideoRewardShown,
+                             now->specialEventGoalState && !now->specialEventGoalState->IsGoalDone());
     RefreshVideoOffer();
 
     if (isSpecialEvent)
-        EnterAfterMission(!data.IsNone(), comesFromDialog);
+        EnterAfterMission(!data.IsNone());
     else if (now->specialEventGoalState)
         game.Open<HomeState>(std::make_shared<HomeStateData>());
     CheckForRewards();
@@ -129,18 +127,19 @@ void GameOverState::EnterAfterRun(std::shared_ptr<RunnerStateData> record, bool 
     if (now->runnerData->isHighScoreReached) game.runnerAnalytics->AddHighscoreEvent(*now->runnerData);
 }
 
-/// Whatever he comes back from has covered the screen and ended its timeline: the result stands as at its end.
-void GameOverState::EnterAgain() {
+/// Whatever he comes back from has covered the screen and ended its timeline: the result stands as at its end. Only
+/// after the wheel it is counted again.
+void GameOverState::EnterAgain(const BaseGameState* previousState) {
+    if (Is<RouletteState>(previousState)) return ShowUI();
     if (now->playUiSequence) return; // the hero still brings it
     gameOverUIController->SkipDialogSequence();
     if (now->runnerData && now->runnerData->isHighScoreReached) gameOverUIController->ReshowHighScore();
 }
 
-void GameOverState::EnterAfterMission(bool hasData, bool fromDialog) {
+void GameOverState::EnterAfterMission(bool hasData) {
     VqGameStateManager& game = *gameStateManager;
     SpecialEventsManager& missions = *game.specialEventsManager;
     game.cameraFollowPlayer->fadeInFadeOutOfWhiteController->FadeOutInstant();
-    if (!hasData && fromDialog) return; // the result still stands
     if (!hasData) {
         missions.isPlayerInSpecialEventRunner = false;
         tutorialController->TryStopTutorial();
@@ -188,8 +187,11 @@ void GameOverState::SetNotificationLabels() {
 // While it shows
 
 void GameOverState::OnShowUI() {
-    if (!std::exchange(now->playUiSequence, false)) return;
-    gameOverUIController->ShowUI(now->runnerData->RaccoonsCollectedAndCredited() > 0);
+    if (std::exchange(now->playUiSequence, false)) ShowUI();
+}
+
+void GameOverState::ShowUI() {
+    gameOverUIController->ShowUI(now->runnerData && now->runnerData->RaccoonsCollectedAndCredited() > 0);
 }
 
 void GameOverState::OnShowBox() { gameOverController->TryToShowVideoBox(); }
@@ -216,7 +218,8 @@ void GameOverState::RefreshVideoOffer() {
     if (std::exchange(now->isRandomVideoRewardShown, isPossible) != isPossible) {
         if (isPossible) game.bqTracker->AddVideoOfferObjectShownEvent(VideoFlow::RandomReward, VideoSequence);
         gameOverUIController->UpdateVideoOfferUi(isPossible);
-        gameOverController->OfferVideo(isPossible);
+        gameOverController->PlayIntroAnim(isPossible);
+        if (!isPossible) gameOverController->HideVideoBox();
     }
     if (isPossible) gameOverController->SetVideoBoxToken(game.liveOpsManager->GetSeasonalTokenEventManager());
 }

@@ -34,8 +34,8 @@ public:
 private:
     void ChangeShadowForCharacter(bool isSpecialEvent);
     void EnterAfterRun(std::shared_ptr<RunnerStateData> record, bool isSpecialEvent);
-    void EnterAgain();
-    void EnterAfterMission(bool hasData, bool fromDialog);
+    void EnterAgain(const BaseGameState* previousState);
+    void EnterAfterMission(bool hasData);
     /// Turns each full set of raccoons into a box, whether there is room for it or not. The first box costs whatever
     /// the player has; who has none gets two.
     void UpdateRaccoonBalance(bool isFirstBox);
@@ -44,6 +44,7 @@ private:
     void CheckForRewards();
     void UnloadAssetsIfNeeded();
     void OnShowUI();
+    void ShowUI();
     void OnShowBox();
     void StopListeningToCharacter();
 
