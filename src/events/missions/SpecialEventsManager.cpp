@@ -252,7 +252,6 @@ bool SpecialEventsManager::AreThereUnseenEvents() const {
 }
 
 void SpecialEventsManager::MarkEventsAsSeen() {
-    newEventsController.ClearNewEvents();
     if (!AreThereUnseenEvents()) return;
     for (const auto& mission : GetActiveSpecialEvents()) mission->wasSeen = true;
     stateController.SaveToPrefs();
@@ -260,7 +259,7 @@ void SpecialEventsManager::MarkEventsAsSeen() {
 }
 
 void SpecialEventsManager::OnNotificationSchedule(List<Reminder>& reminders) {
-    if (!SpecialEventsTutorialDone() || specialEventDisabled) return;
+    if (!SpecialEventsTutorialDone()) return;
     int count = 0;
     for (const auto& mission : GetCachedSpecialEvents()) {
         const TimeSpan delay = MissionTime::Until(mission->eventStart);

@@ -121,8 +121,7 @@ public:
     Engine::TimeSpan GetEarliestSpecialEventEndTime() const;
     bool AreThereUnseenEvents() const;
     void MarkEventsAsSeen();
-    /// Missions that are hidden are no news until they can be seen.
-    bool AreThereNewEvents() const { return !specialEventDisabled && newEventsController.AreThereNewEvents(); }
+    bool AreThereNewEvents() const { return newEventsController.AreThereNewEvents(); }
     SpecialEventList GetNewEvents() const { return newEventsController.GetNewEvents(GetActiveSpecialEvents()); }
     void ClearNewEvents() { newEventsController.ClearNewEvents(); }
 
