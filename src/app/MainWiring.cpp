@@ -298,7 +298,6 @@ void Main::ApplyProperties() {
     storeManager->userManager = userManager.get();
 
     rewardsManager->currencyManager = currencyManager.get();
-    rewardsManager->gameWallManager = gameWallManager.get();
 
     purchaseManager->gridIapPackManager = gridIapPackManager.get();
     purchaseManager->currencyManager = currencyManager.get();

@@ -2,7 +2,6 @@
 
 #include "economy/boxes/BoxesManager.h"
 #include "user/VqCurrencyManager.h"
-#include "user/services/VqGameWallManager.h"
 
 namespace Brenvik::Velmora {
 
@@ -23,15 +22,6 @@ constexpr std::pair<RewardType, const char*> CurrenciesOfRewards[] = {
     {RewardType::SupersonicBoard, VqCurrencyManager::SupersonicBoardCurrencyId},
 };
 
-}
-
-void RewardsManager::Init() {
-    gameWallManager->onCoinsGiven.Add(this, &RewardsManager::OnGameWallCoins);
-    QueueUnopenedBoxes();
-}
-
-void RewardsManager::OnGameWallCoins(int amount) {
-    QueueReward(VqCurrencyManager::GoldCoinCurrencyId, amount, "game-wall");
 }
 
 void RewardsManager::QueueUnopenedBoxes() {

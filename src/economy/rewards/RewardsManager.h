@@ -10,16 +10,14 @@
 namespace Brenvik::Velmora {
 
 class VqCurrencyManager;
-class VqGameWallManager;
 
 /// The rewards that wait to be shown, the oldest first. They were granted before they came here, so the queue isn't
 /// saved.
 class RewardsManager : public Engine::Object {
 public:
     Engine::Wired<VqCurrencyManager> currencyManager;
-    Engine::Wired<VqGameWallManager> gameWallManager;
 
-    void Init();
+    void Init() { QueueUnopenedBoxes(); }
     /// They were those of a game that the player has given up.
     void Clear() { rewards.clear(); }
     /// Queues the boxes that the player holds, can't open himself, and that don't wait yet: premium and gadget boxes,
@@ -44,8 +42,6 @@ public:
     static RewardType CurrencyIdToType(std::string_view currencyId);
 
 private:
-    void OnGameWallCoins(int amount);
-
     struct Entry {
         DisplayRewardItem item;
         int times; // equal boxes share one entry, however many they are

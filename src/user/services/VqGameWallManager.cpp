@@ -12,7 +12,6 @@ void VqGameWallManager::SetRewardAvailable(bool available) {
 void VqGameWallManager::GiveReward(int coins) {
     currencyManager->Give({.currency = VqCurrencyManager::GoldCoinCurrencyId, .amount = coins, .reason = "reward-gw"});
     UserPrefs::SaveDelayed(); // the wall won't give it again
-    onCoinsGiven(coins);
 }
 
 }

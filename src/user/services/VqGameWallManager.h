@@ -11,7 +11,6 @@ class VqGameWallManager : public GameWallManager {
 public:
     Engine::Wired<VqCurrencyManager> currencyManager;
     Engine::CallbackList<VqGameWallManager*, bool> rewardAvailabilityChanged;
-    Engine::CallbackList<int> onCoinsGiven; // the player has them already
 
     void Init() { UpdateMiniGames(Engine::Json::Array()); }
     bool IsRewardAvailable() const { return isRewardAvailable; }
