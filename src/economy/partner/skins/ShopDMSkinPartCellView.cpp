@@ -50,13 +50,10 @@ void ShopDMSkinPartCellView::SetData(std::shared_ptr<ShopCellData> data) {
 }
 
 void ShopDMSkinPartCellView::RefreshCellView() {
-    constexpr int LongestCountdown = 99; // days
     shopGift->RefreshShopGiftTime();
     const TimeSpan left = gameStateManager->dmSkinPartManager->AcitveDuration();
-    const bool isCounting = left.ticks > 0 && left.Days() < LongestCountdown;
-    timeLeftText->GetObject().SetActive(isCounting);
     const int seconds = ToInt(left.TotalSeconds());
-    if (isCounting && std::exchange(secondsShown, seconds) != seconds)
+    if (std::exchange(secondsShown, seconds) != seconds)
         timeLeftText->SetText(TimerTextHelper::GetFormattedTimerText(left));
 }
 
@@ -82,7 +79,7 @@ void ShopDMSkinPartCellView::InitCell() {
 }
 
 void ShopDMSkinPartCellView::ButtonClickCallBack(const DMSkinPartData& entry) {
-    if (entry.id == curSkinPartData->id && entry.type == curSkinPartData->type) return;
+    if (entry.id == curSkinPartData->id) return;
     Select(entry);
     previewRoutine.Stop();
     previewRoutine = StartRoutine(ShowPreviewOnceRead());

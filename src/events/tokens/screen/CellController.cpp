@@ -6,7 +6,6 @@
 #include "engine/interface/Text.h"
 #include "engine/interface/VertexEffect.h"
 #include "engine/registry/Class.h"
-#include "engine/values/Format.h"
 #include "events/common/RewardPicture.h"
 #include "screens/buttons/GameActionButton.h"
 #include "screens/buttons/UIManager.h"
@@ -39,7 +38,7 @@ GameAction ActionOfDeal(const Deal& deal) {
 
 std::string TitleOfDeal(const Deal& deal) {
     if (!deal.title.empty() || !deal.rewardData.skins.empty()) return deal.title;
-    return ToText(deal.rewardData.currencies.at(deal.TriggerId()), "#,0");
+    return std::to_string(deal.rewardData.currencies.at(deal.TriggerId()));
 }
 
 }
