@@ -55,12 +55,8 @@ bool ScoreEventProgressData::WasMilestoneRewardCollectedAsFallback(int index, bo
     return claim && claim->claimedAsFallbackReward;
 }
 
-bool ScoreEventProgressData::IsPremiumOpen(int index) const {
-    return hasPurchasedPass || (GetVideosShownForIndex(index) > 0 && GetVideosLeftForIndex(index) <= 0);
-}
-
 bool ScoreEventProgressData::HasUnclaimedReward(int index) const {
-    return !FindClaim(index, false) || (IsPremiumOpen(index) && !FindClaim(index, true));
+    return !FindClaim(index, false) || (hasPurchasedPass && !FindClaim(index, true));
 }
 
 int ScoreEventProgressData::GetEarliestMilestoneNotClaimedIndex() const {

@@ -53,9 +53,7 @@ public:
 
     bool IsMilestoneRewardAlreadyClaimed(int index, bool isPremium) const { return FindClaim(index, isPremium); }
     bool WasMilestoneRewardCollectedAsFallback(int index, bool isPremium) const;
-    /// Whether the pass, or enough videos, have opened its premium reward.
-    bool IsPremiumOpen(int index) const;
-    /// Whether its free reward is left, or its premium one if that is open.
+    /// Whether its free reward is left, or with the pass its premium one.
     bool HasUnclaimedReward(int index) const;
     /// These look at the milestones that are reached, or at all while none is. They give -1 when nothing is left.
     int GetEarliestMilestoneNotClaimedIndex() const;

@@ -194,7 +194,6 @@ Routine GameOverUIController::FillScoreEventBar() {
         ShowScoreEventProgress(goal > 0 ? (start + gained) / goal : 1);
         co_await NextFrame();
     }
-    while (numberShakeRoutine.Running()) co_await NextFrame(); // the number changes at its end
     seProgressBarFinished = true;
     afterHighscoreSequence->Play();
     TryToShowScoreEventClaimReward();
@@ -218,7 +217,7 @@ Routine GameOverUIController::ShakeMilestoneNumber(int index) {
 
 void GameOverUIController::TryToShowScoreEventClaimReward() {
     const bool hasRaccoons = runnerData->RaccoonsCollectedAndCredited() > 0;
-    if (!seProgressBarFinished || (hasRaccoons && !raccoonsProgressBarFinished)) return;
+    if (!raccoonsProgressBarFinished && (!seProgressBarFinished || hasRaccoons)) return;
     raccoonsProgressBarFinished = false;
     seProgressBarFinished = false;
     gameStateManager->Of<GameOverState>().CanDisplayScoreEventClaimReward();

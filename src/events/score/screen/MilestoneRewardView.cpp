@@ -36,7 +36,7 @@ void MilestoneRewardView::ShowState() {
     const ScoreEventManager& event = *scoreEventManager;
     const bool isClaimed = event.IsRewardAlreadyClaimed(reward->milestoneIndex, isPremium);
     const bool isWaiting = event.IsRewardClaimable(reward->milestoneIndex, isPremium);
-    const bool isLocked = isPremium && !event.Progress().IsPremiumOpen(reward->milestoneIndex);
+    const bool isLocked = isPremium && !event.HasPurchasedPass();
     isHybridModeEnabled = isWaiting && isLocked && event.IsHybridScoreEvent();
     const bool isOpen = isWaiting && (!isLocked || isHybridModeEnabled);
     const bool canClaim = isOpen && !NeedsMoreVideos();
