@@ -203,7 +203,7 @@ void CharacterSelectionState::EquipCharacter(bool withoutSelectAnimation) {
     const bool isNew = !IsEquippedSkinPreviewed();
     if (isNew) now->scene->SaveCurrentCharacterState();
     SelectEquippedSkin();
-    gameStateManager->bqTracker->AddEquipOutfit(now->scene->SelectedSkinId());
+    if (isNew) gameStateManager->bqTracker->AddEquipOutfit(now->scene->SelectedSkinId());
     if (withoutSelectAnimation) return;
     now->transition->SetBoolParameter("IsNewCharacter", isNew);
     now->transition->Play("SelectToHub", false);
