@@ -79,11 +79,7 @@ void BuilderState::CommitAttractionUpgradeAndRunUiLogic(const std::string& curre
 
 void BuilderState::TryUpgradeAttractionWithVideo(int attraction) {
     const BuilderUpgradeData* upgrade = Builder().NextUpgrade(attraction);
-    if (!upgrade || !upgrade->videoRewardEnabled || !CanUpgrade()) return;
-    if (!upgradeVideo.IsStillAvailable()) {
-        now->builderUiController->UpdateVideoAvailability(false, false);
-        return upgradeVideo.ExplainRefusal();
-    }
+    if (!upgrade || !upgrade->videoRewardEnabled || !CanUpgrade() || !upgradeVideo.IsStillAvailable()) return;
 
     now->attractionIndexToUpgradeFromVideo = attraction;
     now->upgradePriceToUpgradeFromVideo = upgrade->upgradePrice;

@@ -201,10 +201,7 @@ void GadgetSelectionState::TryPurchaseGadget() {
 
 void GadgetSelectionState::WatchVideo() {
     if (!gameStateManager->videoClipManager->VideoReady()) return;
-    if (!gadgetVideo.IsStillAvailable()) {
-        gadgetSelectionUiController->RefreshVideoClipAvailability(false);
-        return gadgetVideo.ExplainRefusal();
-    }
+    if (!gadgetVideo.IsStillAvailable()) return gadgetSelectionUiController->RefreshVideoClipAvailability(false);
     gadgetSelectionUiController->PlayShowHideAnimation(false, true);
     ReportVideoOfferEvent(VideoEventType::POPUP_CLICK, VqVideoClipManager::EmptyRewardedAdData);
     gadgetVideo.Watch({this, &GadgetSelectionState::VideoClipCompletionCallback});
