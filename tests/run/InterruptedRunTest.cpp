@@ -82,18 +82,6 @@ void NobodyLeapsAsideInAPortal(PlayedRun& run) {
     }
 }
 
-void APrizeWaitsForTheEndOfAPause(PlayedRun& run) {
-    RunnerUIController& screen = *run.Controller().runnerUiController;
-    screen.PlayPremiumBoxRewardSequence();
-    run.Frames(10);
-    run.Game().FireAction(GameAction::Pause);
-    run.Frames(200);
-    run.Game().FireAction(GameAction::Go);
-    run.Frames(10);
-    EXPECT_TRUE(screen.premiumBoxRewardSequence->Playing());
-    EXPECT_TRUE(run.Until([&] { return !screen.premiumBoxRewardSequence->Playing(); }, 3));
-}
-
 void TheClipsOfInterludesHaveTheirNames(PlayedRun& run) {
     const AnimationStateMachine& machine = *run.Game().characterManager->selectedCharacter->animationStateMachine;
     for (const Interlude* interlude : run.Controller().interludes->All())
@@ -165,7 +153,7 @@ void ThePerformanceTestPlaysItsFramesAndGoesHome(PlayedRun& run) {
 
 TEST(InterruptedRun, TheGameGoesOn) {
     PlayedRun::Play([](PlayedRun& run) {
-        for (const auto test : {GadgetsBearAPauseAndAGiveUp, NobodyLeapsAsideInAPortal, APrizeWaitsForTheEndOfAPause,
+        for (const auto test : {GadgetsBearAPauseAndAGiveUp, NobodyLeapsAsideInAPortal,
                                 TheClipsOfInterludesHaveTheirNames, WhatCannotRestYetEndsInThePauseIfItWasLeft,
                                 AnActionOfTheRunSurvivesABusyFrame, AHeroWhoMountsAGadgetCannotCrash,
                                 AFailingEndStillPaysAndLeadsOn, ThePerformanceTestPlaysItsFramesAndGoesHome}) {

@@ -99,7 +99,7 @@ TEST(RunScreens, TheLastPointsToTheBestScoreAreCountedDown) {
         };
         EXPECT_FALSE(showsAt(4470));
         EXPECT_TRUE(showsAt(4480));
-        EXPECT_EQ(HudOf(run).highScoreCountDownText->label->GetText(), "520");
+        EXPECT_EQ(HudOf(run).highScoreCountDownText->GetText(), "520");
         RunnerEvents::onHighScoreApproachBlocked(true);
         EXPECT_FALSE(showsAt(4490));
         RunnerEvents::onHighScoreApproachBlocked(false);
@@ -233,18 +233,6 @@ TEST(RunScreens, TheNextRunBeginsWithNothingOfTheLastOne) {
         hud.UpdateSeasonalTokensCurrency();
         const auto& leaves = hud.currencyUiController->seasonalTokensPanel->imageTextController->label;
         EXPECT_TRUE(run.Until([&] { return leaves->GetText() == "7"; }, 2)) << "the event's picture may come late";
-    });
-}
-
-TEST(RunScreens, DoubleLeavesCountDownToAnEndBehindMidnight) {
-    PlayedRun::Play([](PlayedRun& run) {
-        DoubleUpPanelController& panel = *HudOf(run).doubleUpPanelController;
-        panel.ShowDoubleUp(nullptr, Engine::Clock::LocalNow().TimeOfDay() - Engine::TimeSpan::FromMinutes(30));
-        run.Frames(1);
-        EXPECT_EQ(panel.doubleUpTimerText->GetText().substr(0, 5), "23:30");
-        Engine::Clock::ShiftDate(Engine::TimeSpan::FromHours(24));
-        run.Frames(1);
-        EXPECT_FALSE(panel.timer->ActiveSelf()) << "the time is over, and this run still counts twice";
     });
 }
 

@@ -225,7 +225,6 @@ void RunnerController::Pause() {
     runnerTutorialsController->Pause();
     if (bossFightController->isQTESceneEnabled) bossFightController->Pause();
     SetFadesPaused(true);
-    runnerUiController->HoldAnnouncements(true);
 }
 
 void RunnerController::Resume(float timeScaling) {
@@ -237,7 +236,6 @@ void RunnerController::Resume(float timeScaling) {
     cameraFollowPlayer->Pause(false);
     runnerTutorialsController->Resume();
     SetFadesPaused(false);
-    runnerUiController->HoldAnnouncements(false);
     if (bossFightController->isQTESceneEnabled) bossFightController->Resume();
 }
 

@@ -15,9 +15,7 @@ using namespace Engine;
 void DoubleUpPanelController::ShowDoubleUp(Sprite* token, TimeSpan endTime) {
     GetObject().SetActive(true);
     if (token) seasonalTokenIcon->SetSprite(token);
-    const DateTime now = Clock::LocalNow();
-    end = now.Date() + endTime;
-    if (end <= now) end = end.AddDays(1);
+    end = Clock::LocalNow().Date() + endTime;
     doubleUpOrrinSequence->Play(true, false, Pentaro::Orrin::OrrinSequencePlayFlags::kNone, 0.5);
     showing = true;
 }
@@ -29,18 +27,15 @@ void DoubleUpPanelController::Hide() {
 
 void DoubleUpPanelController::OnUpdate() {
     if (!showing) return;
-    const double remaining = (end - Clock::LocalNow()).TotalSeconds();
-    const auto seconds = static_cast<int64_t>(std::ceil(remaining));
-    timer->SetActive(seconds > 0); // what the run collects goes on counting twice
-    if (seconds <= 0 || std::exchange(shownSeconds, seconds) == seconds) return;
-    doubleUpTimerText->SetText(Format("{0:D2}:{1:D2}:{2:D2}", seconds / 3600 % 24, seconds / 60 % 60, seconds % 60));
+    const auto seconds = static_cast<int64_t>((end - Clock::LocalNow()).TotalSeconds());
+    if (seconds < 1 || std::exchange(shownSeconds, seconds) == seconds) return;
+    doubleUpTimerText->SetText(Format("{0:D2}:{1:D2}:{2:D2}", seconds / 3600, seconds / 60 % 60, seconds % 60));
 }
 
 void DoubleUpPanelController::Register() {
     using This = DoubleUpPanelController;
     Class<This, Component>("DoubleUpPanelController")
         .Field("SeasonalTokenIcon", &This::seasonalTokenIcon)
-        .Field("Timer", &This::timer)
         .Field("DoubleUpTimerText", &This::doubleUpTimerText)
         .Field("DoubleUpOrrinSequence", &This::doubleUpOrrinSequence);
 }

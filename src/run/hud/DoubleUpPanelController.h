@@ -19,11 +19,10 @@ namespace Brenvik::Velmora {
 class DoubleUpPanelController : public Engine::Component {
 public:
     Engine::Ref<Engine::Image> seasonalTokenIcon;
-    Engine::Ref<Engine::SceneObject> timer; // goes once the time is over
     Engine::Ref<Engine::Text> doubleUpTimerText;
     Engine::Ref<Pentaro::Orrin::OrrinSequence> doubleUpOrrinSequence;
 
-    /// `endTime` is a local time of day. Without a token, the authored picture stays.
+    /// `endTime` is a local time of today. Without a token, the authored picture stays.
     void ShowDoubleUp(Engine::Sprite* token, Engine::TimeSpan endTime);
     void Hide();
     void OnUpdate();

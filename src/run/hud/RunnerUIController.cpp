@@ -22,9 +22,7 @@
 #include "run/record/RunnerStateData.h"
 #include "screens/buttons/GameActionButton.h"
 #include "screens/buttons/UIManager.h"
-#include "screens/kit/StoryLine.h"
 #include "screens/numbers/CurrencyUIController.h"
-#include "screens/numbers/ImageTextController.h"
 #include "screens/numbers/ProgressBarController.h"
 #include "screens/numbers/ScorePanelController.h"
 #include "screens/states/VqGameStateManager.h"
@@ -163,7 +161,7 @@ void RunnerUIController::OnExit(bool instantly) {
 
 // What shows
 
-void RunnerUIController::SetState(State state, bool keepPrizes) {
+void RunnerUIController::SetState(State state, bool keepGadgetBar) {
     currentState = state;
     gadgetsUIPanel->SetActive(state == State::Gadget);
     if (state != State::Gadget) bossQTEUIController->ShowHideBossUI(state == State::BossQTE);
@@ -177,7 +175,7 @@ void RunnerUIController::SetState(State state, bool keepPrizes) {
         PlayShowUIAnimation(false, false);
         scorePanel->SetActive(!isSpecialEvent);
         pauseButton->GetObject().SetActive(true);
-        if (!keepPrizes) ResetBoxRewards();
+        ResetBoxRewards();
         break;
     case State::NoUI:
         PlayHideUIAnimation(false, false);
@@ -190,7 +188,7 @@ void RunnerUIController::SetState(State state, bool keepPrizes) {
         highScoreApproachController->SetVisible(false, false);
         scorePanel->SetActive(false);
         pauseButton->GetObject().SetActive(true);
-        if (keepPrizes) break;
+        if (keepGadgetBar) break;
         fillGadgetProgressBarSequence->Play("Reset", true);
         ResetBoxRewards();
         if (gameStateManager->dmSkinPartManager->isOpenSkinPart) PlaySeqSkinPartGadgetStartReward();
@@ -233,7 +231,7 @@ void RunnerUIController::ShowStoredHighScore() { scorePanelController->SetHighSc
 void RunnerUIController::OnHighScoreIndicatorVisibilityChanged(bool) { ShowStoredHighScore(); }
 
 void RunnerUIController::OnRemainingScoreUpdated(int64_t remaining) {
-    highScoreCountDownText->SetValue(std::max<int64_t>(remaining, 0), true);
+    highScoreCountDownText->SetText(std::to_string(std::max<int64_t>(remaining, 0)));
 }
 
 // The head start
@@ -304,13 +302,6 @@ void RunnerUIController::PlayGadgetBoxRewardSequence() { gadgetBoxRewardSequence
 void RunnerUIController::ResetBoxRewards() {
     premiumBoxRewardSequence->Play("Reset", true);
     gadgetBoxRewardSequence->Play("Reset", true);
-}
-
-void RunnerUIController::HoldAnnouncements(bool hold) {
-    for (const Sequence& announcement :
-         {rewardSequence, premiumBoxRewardSequence, gadgetBoxRewardSequence, seqSkinPartReward,
-          bossQTEUIController->arrivalLine->sequence, bossQTEUIController->freedomLine->sequence})
-        if (announcement) announcement->SetTimeScale(hold ? 0 : 1);
 }
 
 void RunnerUIController::PlaySeqSkinPartGadgetStartReward() {

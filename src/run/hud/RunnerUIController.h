@@ -19,7 +19,6 @@ class CurrencyUIController;
 class DoubleUpPanelController;
 class GameActionButton;
 class HighScoreApproachController;
-class ImageTextController;
 class ProgressBarController;
 class RunnerComboController;
 class RunnerController;
@@ -54,7 +53,7 @@ public:
     Engine::Ref<GameActionButton> pauseButton, headStartButton;
     Engine::Ref<Engine::Image> scoreBackground, seasonalTokensRewardImg, seasonalTokensRewardImg2;
     Engine::List<Engine::Ref<Engine::Sprite>> scoreBackgroundSprites; // with the pass, and without it
-    Engine::Ref<ImageTextController> highScoreCountDownText;
+    Engine::Ref<Engine::Text> highScoreCountDownText;
     Engine::Ref<BoostArc> boostArc;
     Engine::Ref<ProgressBarController> gadgetsProgressBar;
     Sequence showUiSequence, highScoreOrrinSequence, setHighScoreOrrinSequence, specialEventGameOverSequence;
@@ -73,8 +72,8 @@ public:
     void OnEndRun();
     void OnExit(bool instantly);
 
-    /// With `keepPrizes` the same run goes on in it: what was won still shows, and a gadget's bar stays as it is.
-    void SetState(State state, bool keepPrizes = false);
+    /// With `keepGadgetBar`, the gadget state leaves its bar and rewards as they are.
+    void SetState(State state, bool keepGadgetBar = false);
     void SetStateWithDelay(State state, float seconds);
     State CurrentState() const { return currentState; }
     void EnableGadgetUI(bool enable) { SetState(enable ? State::Gadget : State::Runner); }
@@ -95,8 +94,6 @@ public:
     void PlayTutorialRewardSequence();
     void PlayPremiumBoxRewardSequence();
     void PlayGadgetBoxRewardSequence();
-    /// Prizes and the story's lines wait while the run rests, since a dialog hides them.
-    void HoldAnnouncements(bool hold);
     /// Returns false if no skin parts are due; otherwise the gadget box follows them by itself.
     bool PlaySeqSkinPartGadgetPassReward();
 
