@@ -62,7 +62,6 @@ public:
     void SetCustomAddEventHandler(VqBigQueryEventBuilder::Handler handler) {
         bqCustomAddEventHandler = std::move(handler);
     }
-    /// The main world's name for an index without a world.
     /// The first world's for an index without a world.
     std::string GetWorldId(int worldIndex) const;
     /// The world that the builder has reached.

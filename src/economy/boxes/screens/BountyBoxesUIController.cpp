@@ -115,8 +115,7 @@ void BountyBoxesUIController::UpdateMiddlePanel(int raccoonBoxes) {
 
 void BountyBoxesUIController::ShowOpenNowLabel() {
     const BoxesManager& boxes = *gameStateManager->boxesManager;
-    const bool opensAtOnce = boxes.IsRaccoonBoxReadyImmediately();
-    const bool isCracking = boxes.IsRaccoonBoxOpening() && !opensAtOnce;
+    const bool isCracking = boxes.IsRaccoonBoxOpening() && !boxes.IsRaccoonBoxReadyImmediately();
     const bool hasPrice = isCracking && !isTutorial && !data.canOfferSuperForFree;
     openNowPiece->SetIcon(hasPrice ? tokenSprite.Get() : nullptr);
     if (hasPrice) {
@@ -124,7 +123,7 @@ void BountyBoxesUIController::ShowOpenNowLabel() {
         openNowPiece->SetText(L10n::GetText("box.open_now", data.openNowPrice));
     } else {
         openNowPiece->SetTone(Tone::Gold);
-        openNowPiece->SetText(L10n::GetText(isCracking || opensAtOnce ? "open" : "boxes.crack"));
+        openNowPiece->SetText(L10n::GetText(isCracking ? "home.free" : "open"));
     }
 }
 

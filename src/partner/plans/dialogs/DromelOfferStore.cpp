@@ -13,12 +13,10 @@
 #include "partner/platform/DromelPluginBase.h"
 #include "screens/fitting/ScreenOffsetAdjuster.h"
 #include "screens/states/VqGameStateManager.h"
-#include "ui_toolkit/StringFormatHelper.h"
 
 namespace Dromel {
 
 using namespace Engine;
-using Brenvik::StringFormatHelper;
 
 bool DromelOfferStore::TransmissionData(const ActivityInput& input) {
     const auto* offers = std::get_if<OfferList>(&input);
@@ -65,9 +63,8 @@ void DromelOfferStore::AddEntry(const std::shared_ptr<DromelOfferData>& offer, T
 }
 
 void DromelOfferStore::InitCoinsDiamonds() {
-    user_coins_info->SetText(StringFormatHelper::FormatCurrencyAmountLong(OfferManager().GetGameCurrencyData("coins")));
-    user_diamonds_info->SetText(
-        StringFormatHelper::FormatCurrencyAmountLong(OfferManager().GetGameCurrencyData("diamonds")));
+    user_coins_info->SetText(std::to_string(OfferManager().GetGameCurrencyData("coins")));
+    user_diamonds_info->SetText(std::to_string(OfferManager().GetGameCurrencyData("diamonds")));
 }
 
 Routine DromelOfferStore::PointAt(Ref<Text> balance) {

@@ -12,12 +12,10 @@
 #include "partner/plans/DromelOfferManager.h"
 #include "partner/platform/DromelPluginBase.h"
 #include "partner/platform/DromelUserPrefs.h"
-#include "ui_toolkit/StringFormatHelper.h"
 
 namespace Dromel {
 
 using namespace Engine;
-using Brenvik::StringFormatHelper;
 
 namespace {
 
@@ -33,7 +31,7 @@ void SignOffer_rewardInfo::changeState(SignOfferRewardInfoType state) {
 }
 
 void SignOffer_rewardInfo::setReward_count(int count) {
-    if (reward_count) reward_count->SetText(StringFormatHelper::FormatCurrencyAmountLong(count));
+    if (reward_count) reward_count->SetText(std::to_string(count));
 }
 
 void SignOffer_rewardInfo::Register() {
@@ -53,10 +51,8 @@ bool signOfferInfo::TransmissionData(const ActivityInput& input) {
 void signOfferInfo::WhenStarted() {
     if (!signOffer || !signOffer->NowReadyToShow()) return CloseDialog();
     if (user_coins_info && user_diamonds_info) {
-        user_coins_info->SetText(
-            StringFormatHelper::FormatCurrencyAmountLong(OfferManager().GetGameCurrencyData("coins")));
-        user_diamonds_info->SetText(
-            StringFormatHelper::FormatCurrencyAmountLong(OfferManager().GetGameCurrencyData("diamonds")));
+        user_coins_info->SetText(std::to_string(OfferManager().GetGameCurrencyData("coins")));
+        user_diamonds_info->SetText(std::to_string(OfferManager().GetGameCurrencyData("diamonds")));
     }
     ChooseToday();
     SetUpVideoButton();
