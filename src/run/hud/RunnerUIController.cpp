@@ -201,8 +201,7 @@ void RunnerUIController::SetStateWithDelay(State state, float seconds) {
 }
 
 Routine RunnerUIController::SetStateLater(State state, float seconds) {
-    const float due = GameTime::time + seconds;
-    co_await Until([&] { return GameTime::time >= due; });
+    co_await Seconds(seconds);
     SetState(state);
 }
 

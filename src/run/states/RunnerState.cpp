@@ -149,8 +149,10 @@ void RunnerState::StartMusic() {
 void RunnerState::ResumeAfterPause() {
     runnerController->Resume(0);
     // A head start has hidden the screen and counts its score there; its end brings the screen back.
-    if (!runnerController->interludes->headStart.IsOn())
-        runnerUiController->SetState(runnerUiController->CurrentState(), true);
+    if (runnerController->interludes->headStart.IsOn()) return;
+    using enum RunnerUIController::State;
+    const bool isTapFight = runnerController->bossFightController->isQTESceneEnabled;
+    runnerUiController->SetState(runnerController->inGadgetStage ? Gadget : isTapFight ? BossQTE : Runner, true);
 }
 
 void RunnerState::ResumeWithoutGadget() {

@@ -1,6 +1,5 @@
 #include "run/setpieces/boss/BossFightController.h"
 
-#include "animation/GameTime.h"
 #include "characters/CharacterInstance.h"
 #include "characters/CharacterManager.h"
 #include "characters/VqCharacterController.h"
@@ -152,8 +151,7 @@ void BossFightController::PlayIntroSpawnAnimation() {
 }
 
 Routine BossFightController::AppearAfter(float seconds, Action action) {
-    const float due = GameTime::time + seconds;
-    co_await Until([&] { return GameTime::time >= due; });
+    co_await Seconds(seconds);
     bossCharacterManager->ResetAnimationTriggers();
     SetBossPositionInFrontOfCharacter(runnerController->characterPathKinematics->worldSpacePosition);
     StartAnimatingBoss(action);
