@@ -298,12 +298,6 @@ void BuilderManager::TrySpawnRaccoons(bool isIntro) {
 
 void BuilderManager::ToggleShadowsOnRaccoons(bool enable) { logic->ToggleVisibilityOfRaccoonsShadow(enable); }
 
-void BuilderManager::SpawnRaccoonsBeforeArrival() {
-    spawnRaccoonsIn = 0;
-    TrySpawnRaccoons(false);
-    ToggleShadowsOnRaccoons(true);
-}
-
 void BuilderManager::TryDespawnRaccoons(bool force) {
     if (!force && performanceSettings.showRaccoonsInHomeScene) return ToggleShadowsOnRaccoons(false);
     spawnRaccoonsIn = 0;

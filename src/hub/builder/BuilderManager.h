@@ -118,9 +118,7 @@ public:
     /// Only notes the mode. False when it is the current one.
     bool TrySwitchMode(BuilderMode newMode, BuilderMode& previous);
     void TryLoadAssetsAndShowCurrentBuilderWorld();
-    /// When the way to the island begins, since devices that show no raccoons behind home would have them appear at its
-    /// end.
-    void SpawnRaccoonsBeforeArrival();
+    void ToggleShadowsOnRaccoons(bool enable);
     /// Unless forced, they stay where the device is good enough to show them behind the home screen.
     void TryDespawnRaccoons(bool force);
     void SetDeviceQualityLevel(Quality quality);
@@ -133,7 +131,6 @@ private:
     void SpawnFor(BuilderMode newMode);
     void SpawnBossForBuilder();
     void TrySpawnRaccoons(bool isIntro);
-    void ToggleShadowsOnRaccoons(bool enable);
     void SetBuilderAudioData(int world, bool restartAmbientSfxs);
 
     void OnRestoreStart();

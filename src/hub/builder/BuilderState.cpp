@@ -205,8 +205,6 @@ void BuilderState::Go() {
 }
 
 void BuilderState::GoToRunner() {
-    const int shownWorld = std::min(Builder().builderScrollController->WorldIndex(), Builder().CurrentWorldIndex());
-    if (!Builder().IsBossFight()) Builder().StateLogic().SetSelectedWorld(shownWorld);
     auto homeData = std::make_shared<HomeStateData>();
     homeData->scenario = HomeStateScenario::GoDirectlyToRunner;
     gameStateManager->Open<HomeState>(homeData);

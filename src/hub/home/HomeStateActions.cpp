@@ -186,7 +186,7 @@ void HomeState::HandleGameActionBuilder(ToBuilderScenario scenario) {
     entry.builderTransitionToSelectedWorld = scenario == ToBuilderScenario::StartTransitionToSelectedWorld;
     StartTransitionToBuilder(!entry.builderTransitionToSelectedWorld);
     now->homeUIController->SetTransition(true);
-    gameStateManager->builderManager->SpawnRaccoonsBeforeArrival();
+    gameStateManager->builderManager->ToggleShadowsOnRaccoons(true);
 }
 
 void HomeState::StartTransitionToBuilder(bool scrollToCurrentWorld) {
