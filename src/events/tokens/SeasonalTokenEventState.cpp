@@ -16,7 +16,6 @@
 #include "economy/rewards/VqRewardingHelper.h"
 #include "economy/shop/ShopState.h"
 #include "economy/videos/VqVideoClipManager.h"
-#include "engine/time/Clock.h"
 #include "events/LiveOpsManager.h"
 #include "events/tokens/TokenEventConfig.h"
 #include "events/tokens/screen/SeasonalTokenEventUiController.h"
@@ -76,9 +75,7 @@ void SeasonalTokenEventState::OnExit(BaseGameState* nextState, Value data) {
 
 void SeasonalTokenEventState::OnUpdate() {
     BaseGameState::OnUpdate();
-    if (ShowNextReward(*this)) return;
-    const bool isOver = IsOver();
-    if (std::exchange(now->wasOver, isOver) != isOver) PrepareAndGenerateList();
+    ShowNextReward(*this);
 }
 
 void SeasonalTokenEventState::PrepareAndGenerateList() {
@@ -91,8 +88,7 @@ void SeasonalTokenEventState::PrepareAndGenerateList() {
         }
         DealCellData cell{deal};
         cell.checkmarkActive = Event().IsOwned(*deal);
-        cell.isOnSale = IsOnSale(*deal);
-        cell.exclamationMarkActive = cell.isOnSale && Event().CallsFor(*deal);
+        cell.exclamationMarkActive = Event().CallsFor(*deal);
         if (deal->GivesSeasonalTokens())
             segments.bottom.push_back(cell);
         else if (!deal->TriggerId().empty())
@@ -140,16 +136,10 @@ void SeasonalTokenEventState::OpenShop() {
 
 // Deals
 
-bool SeasonalTokenEventState::IsOver() const { return Clock::LocalNow() >= Event().PersonalisedEndDate(); }
-
-/// Leaves that are bought after the event would be gone with the screen.
-bool SeasonalTokenEventState::IsOnSale(const Deal& deal) const { return !deal.GivesSeasonalTokens() || !IsOver(); }
-
 bool SeasonalTokenEventState::EnsurePrice(const Deal& deal) {
-    const int balance = gameStateManager->currencyManager->GetBalanceForCurrency(deal.priceCurrencyId);
-    if (IsOnSale(deal) && balance >= deal.priceAmount) return true;
+    if (gameStateManager->currencyManager->GetBalanceForCurrency(deal.priceCurrencyId) >= deal.priceAmount) return true;
     now->seasonalTokenUiController->ScrollToBottom(); // where leaves can be had
-    if (IsOnSale(deal) && deal.GivesSeasonalTokens()) OpenShop();
+    if (deal.GivesSeasonalTokens()) OpenShop();
     return false;
 }
 

@@ -20,7 +20,7 @@ struct SeasonalTokenEventData {
 };
 
 /// The deals of the seasonal token event. Each is paid and given in one save, and shown afterwards. An event that ends
-/// while the screen is open keeps its deals until the player leaves, but sells no more tokens.
+/// while the screen is open keeps its deals until the player leaves.
 class SeasonalTokenEventState : public BaseGameState {
 public:
     using BaseGameState::BaseGameState;
@@ -42,8 +42,6 @@ private:
     void Close();
     void OpenShop();
 
-    bool IsOver() const;
-    bool IsOnSale(const Deal& deal) const;
     /// Otherwise it shows the player where to get more.
     bool EnsurePrice(const Deal& deal);
     void BuyCurrencies(const Deal& deal);
@@ -59,7 +57,6 @@ private:
         Engine::Ref<SeasonalTokenEventUiController> seasonalTokenUiController;
         bool previousVideoOffer = false; // there was a video to offer
         int videoOfferSequence = 1;
-        bool wasOver = false;
     };
     Visit<Progress> now{*this};
     WheelVideo wheelVideo{*this};

@@ -59,7 +59,6 @@ void CellController::Init(const DealCellData& cell, const ColorPairData& priceCo
     cellButton->GetObject().SetActive(!cell.checkmarkActive);
     cellButton->RegisterClick(game, ActionOfDeal(deal), dealData);
     priceText->SetPrice(*game.currencyManager, deal.priceCurrencyId, deal.priceAmount);
-    if (!cell.isOnSale) priceText->SetTone(Tone::Track);
     const RewardType priceType = RewardsManager::CurrencyIdToType(deal.priceCurrencyId);
     ShowPriceIcon(game.uiManager->GetSpriteForRewardType(priceType),
                   priceType == RewardType::SeasonalTokens ? spriteOffset : Vector2(0));

@@ -12,7 +12,6 @@ struct DealCellData {
     std::shared_ptr<SeasonalTokenEvent::Deal> deal;
     bool checkmarkActive = false; // the player has the whole skin
     bool exclamationMarkActive = false;
-    bool isOnSale = true;
 };
 
 /// The deals as the screen groups them.
