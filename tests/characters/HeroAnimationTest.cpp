@@ -78,7 +78,6 @@ TEST_F(HeroAnimationTest, WhatTheRunWaitsForComesWhenItCountsOnIt) {
         {Action::Duck, &Events::onDuckEnd, 0.72f},
         {Action::GameoverToRunner, &Events::onLandingEnd, 0.9f},
         {Action::HomeToRunner, &Events::onHomeToRunnerLoad, 1.65f},
-        {Action::SaveMe, &Events::onSaveMeLanding, 0.7f},
         {Action::SaveMe, &Events::onSaveMeEnd, 0.9f},
         {Action::Superpower, &Events::onSuperpowerEnd, 4},
         {Action::RooftopIn, &Events::onTransitionUpEnd, 2.9f},

@@ -113,7 +113,6 @@ void CharacterAnimationEvents::Register() {
         .Raises("EndLanding", &Self::onLandingEnd)
         .Raises("EnableInput", &Self::onEnableInput)
         .Raises("DisableInput", &Self::onDisableInput)
-        .Raises("LandAfterSaveMe", &Self::onSaveMeLanding)
         .Raises("EndSaveMe", &Self::onSaveMeEnd)
         .Raises("TransitionStart", &Self::onTransitionStart)
         .Raises("TransitionUpEnd", &Self::onTransitionUpEnd)

@@ -59,7 +59,6 @@ public:
     Engine::CallbackList<> onLandingEnd;
     Engine::CallbackList<> onEnableInput;
     Engine::CallbackList<> onDisableInput;
-    Engine::CallbackList<> onSaveMeLanding; // his feet are on the road again, and run
     Engine::CallbackList<> onSaveMeEnd;
     Engine::CallbackList<> onTransitionStart;
     Engine::CallbackList<> onTransitionUpEnd;

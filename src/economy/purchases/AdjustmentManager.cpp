@@ -1,11 +1,11 @@
 #include "economy/purchases/AdjustmentManager.h"
 
+#include "characters/CharacterManager.h"
 #include "core/prefs/UserPrefs.h"
 #include "core/util/Assert.h"
 #include "core/util/Entries.h"
 #include "economy/purchases/PurchaseHelper.h"
 #include "economy/rewards/RewardsManager.h"
-#include "economy/rewards/VqRewardingHelper.h"
 #include "screens/states/BaseGameState.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
@@ -48,7 +48,9 @@ void AdjustmentManager::GiveReward(const Json& reward) {
     const std::string id = reward["v"].AsText();
     const int amount = reward["a"].AsInt();
     if (type == "UNLOCK") {
-        gameStateManager->rewardingHelper->GiveSkin(id, AdjustmentSource);
+        CharacterManager& characters = *gameStateManager->characterManager;
+        characters.GetSkinProgressionStateBySkinId(id); // throws for one that this version doesn't know
+        characters.UnlockFullSkin(id, AdjustmentSource);
     } else if (type == "CURRENCY") {
         const std::string stateName = gameStateManager->IsActive() ? gameStateManager->CurrentState()->Tag() : "";
         purchaseHelper->GiveCurrency(id, amount, AdjustmentSource, stateName);

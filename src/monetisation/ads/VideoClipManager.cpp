@@ -18,10 +18,7 @@ void VideoClipManager::SetVideoReady(bool value) {
 void VideoClipManager::OnUpdate() {
     const bool isOnline = AppPlugin::IsNetworkAvailable();
     if (std::exchange(wasOnline, isOnline) == isOnline) return;
-    if (videoReady)
-        onVideoClipAvailabilityChange(isOnline);
-    else if (isOnline)
-        LoadRewardedAd();
+    if (isOnline && !videoReady) LoadRewardedAd();
 }
 
 void VideoClipManager::LoadRewardedAd() { videoClipPlugin->LoadRewardedAd(); }

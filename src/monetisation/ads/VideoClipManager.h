@@ -18,7 +18,7 @@ public:
     Engine::Wired<EventBus> eventBus;
     Engine::Wired<BigQueryTracker> bqTracker;
 
-    Engine::CallbackList<bool> onVideoClipAvailabilityChange; // a video has come or gone, or the network
+    Engine::CallbackList<bool> onVideoClipAvailabilityChange;
     /// Gets the result of every video until it is cleared or replaced, which it may do itself.
     Engine::Callback<const RewardedAdData&> videoClipCompletionCallback;
 
@@ -27,8 +27,7 @@ public:
     virtual void SetVideoReady(bool value);
 
     virtual void Init();
-    /// Each frame. When the network comes or goes, so do the offers of a video that is ready; one that isn't is asked
-    /// for as the network is back.
+    /// Each frame. While no video is ready, it asks for one as the network is back.
     void OnUpdate();
     virtual void LoadRewardedAd();
     /// Throws InvalidOperationError if no video is ready.

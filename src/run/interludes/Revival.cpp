@@ -35,12 +35,7 @@ void Revival::OnEnd(Ending) {
     run.OnEnableInput();
 }
 
-void Revival::OnLanding() {
-    if (standsStill) Finish();
-}
-
 void Revival::Listen(CharacterAnimationEvents& events, bool listen) {
-    events.onSaveMeLanding.AddOrRemove(listen, this, &Revival::OnLanding);
     events.onSaveMeEnd.AddOrRemove(listen, this, &Revival::Finish);
 }
 

@@ -12,8 +12,7 @@ public:
     void Begin(bool afterLargeCrash);
     /// The hero stands, or sits on the vehicle again.
     void Finish() { End(Ending::Played); }
-    /// The hero waits until his feet are on the road, and so does the player. Elsewhere they run, and can be steered,
-    /// before.
+    /// The hero waits until the clip is over, and so does the player. Elsewhere they run, and can be steered, before.
     bool IsStandingStill() const { return IsOn() && standsStill; }
 
     void Listen(CharacterAnimationEvents& events, bool listen) override;
@@ -22,7 +21,6 @@ public:
 private:
     void OnBegin() override;
     void OnEnd(Ending ending) override;
-    void OnLanding();
 
     bool afterLargeCrash = false;
     bool standsStill = false;

@@ -1,6 +1,5 @@
 #include "partner/plans/dialogs/ActivityInfo.h"
 
-#include "core/localisation/L10n.h"
 #include "engine/drawing/Texture.h"
 #include "engine/interface/Button.h"
 #include "engine/interface/Image.h"
@@ -25,11 +24,9 @@ void ShowOfferPrice(Button& button, const DromelOfferTypeData& price, Sprite* co
                     const DromelOfferManager& manager) {
     const DromelActivityPayEnum kind = DromelActivityPay(price.id);
     const bool isMoney = kind == DromelActivityPayEnum::Rmb;
-    const bool isGift = price.value == 0;
     const Ref<Piece> piece = button.GetComponent<Piece>();
-    piece->SetText(isGift ? Brenvik::L10n::GetText("plans.collect")
-                          : StringFormatHelper::FormatCurrencyAmountLong(price.value) + (isMoney ? "元" : ""));
-    piece->SetIcon(isMoney || isGift ? nullptr : kind == DromelActivityPayEnum::Coins ? coin : diamond);
+    piece->SetText(StringFormatHelper::FormatCurrencyAmountLong(price.value) + (isMoney ? "元" : ""));
+    piece->SetIcon(isMoney ? nullptr : kind == DromelActivityPayEnum::Coins ? coin : diamond);
     piece->SetTone(manager.GetGameCurrencyData(price.id) >= price.value ? Tone::Ink : Tone::Track);
 }
 
