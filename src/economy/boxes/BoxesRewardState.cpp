@@ -181,7 +181,7 @@ void BoxesRewardState::AutoAwardNextItem() {
 
 void BoxesRewardState::GiveNextItem() {
     TutorialHelper::Hide();
-    if (now->stateData->boxType != BoxType::None && !now->hasBoxOpened) return now->stage->HurryBox();
+    if (now->stateData->boxType != BoxType::None && !now->hasBoxOpened) return;
     if (now->sequenceTimer > 0 || !HasRewardLeft() || now->showFullOutfitTimer > 0) return;
     // The action that a sequence fires at its end may have been refused, so they are asked too.
     if (now->animationInProgress && (now->screen->IsPlaying() || now->stage->IsPlaying())) {

@@ -43,7 +43,6 @@ void BoxesRewardController::PresentReward(const RewardItem& reward, SkinPartType
     isLastItem = isLast;
     currentSequence = nullptr;
     if (isBoxOpen) {
-        Box().animator->speed = 1;
         beam->SetActive(true);
         Box().animator->SetTrigger("Pop");
         Box().PlayFlash();
@@ -148,8 +147,6 @@ void BoxesRewardController::ContinueSequence() {
     currentSequence->SetTimeScale(1);
     currentSequence->Play("CENTER", false);
 }
-
-void BoxesRewardController::HurryBox() { Box().animator->speed = 4; }
 
 void BoxesRewardController::CloseBox() {
     if (!std::exchange(isBoxOpen, false)) return;

@@ -48,7 +48,6 @@ public:
     bool IsPlaying() const;
     void SpeedUpSequence();
     void ContinueSequence();
-    void HurryBox(); // until its first reward
     void CloseBox();
     void HideBox();
     void OnUpdate() override;
