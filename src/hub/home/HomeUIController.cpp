@@ -274,9 +274,8 @@ void HomeUIController::UpdateSpecialEventUi() {
     SpecialEventsManager& missions = *gameStateManager->specialEventsManager;
     const TimeSpan left = missions.GetEarliestSpecialEventEndTime();
     ShowMissionsButton(left.TotalSeconds() >= 1 && !missions.SpecialEventDisabled());
-    const bool canPlay = missions.SpecialEventsTutorialDone(); // before that no clock runs for him
-    if (canPlay) specialEventTimer.Show(*specialEventsButton, left);
-    SetGraySpecialEventButton(!canPlay);
+    specialEventTimer.Show(*specialEventsButton, left);
+    SetGraySpecialEventButton(!missions.SpecialEventsTutorialDone());
 }
 
 /// The heroes' disc takes its place while it is away, so that no gap opens beside the play button.
