@@ -89,7 +89,7 @@ TEST(Coupons, OneWhoseAnswerNeverCameIsAskedForAgain) {
         for (const char* reply : {R"({"status": 429})", R"({"silent": true})"}) {
             WholeGame::Phone().Happen(
                 Json::Parse(reply).Set("event", "reply").Set("path", "/rest/coupons").Set("times", 1));
-            Type("welcome ");
+            Type("welcome");
             ExpectRefusal();
             EXPECT_NE(Preferences::GetText(CouponManager::UnansweredCodesPrefKey), "[]");
         }

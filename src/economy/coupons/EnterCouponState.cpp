@@ -35,9 +35,6 @@ void EnterCouponState::OnAction(GameAction gameAction, Engine::Value) {
     case GameAction::BackButton:
         if (!Screen().HasInputFieldFocus()) ChangeState(nullptr);
         return;
-    case GameAction::Skip: // beside a code that has been typed, a tap only puts the keyboard away
-        if (Screen().GetInputFieldContent().empty()) ChangeState(nullptr);
-        return;
     default:
         return;
     }
@@ -54,7 +51,7 @@ void EnterCouponState::OnUpdate() {
 void EnterCouponState::OnSubmit(const std::string&) { TryRedeem(); }
 
 void EnterCouponState::TryRedeem() {
-    const std::string code = Engine::ToUpper(Engine::Trim(Screen().GetInputFieldContent()));
+    const std::string code = Engine::ToUpper(Screen().GetInputFieldContent());
     if (isSending || now->mustClose || Engine::IsBlank(code)) return;
     const TaskFeedback<Coupon> feedback(
         {this, &EnterCouponState::OnRequestStart}, {this, &EnterCouponState::OnRequestCancel},

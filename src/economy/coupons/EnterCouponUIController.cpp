@@ -11,7 +11,7 @@ namespace Brenvik::Velmora {
 void EnterCouponUIController::OnAwake() {
     UIController::OnAwake();
     closeButton->RegisterClick(*gameStateManager, GameAction::Close);
-    skipButton->RegisterClick(*gameStateManager, GameAction::Skip);
+    skipButton->RegisterClick(*gameStateManager, GameAction::Close);
     okButton->RegisterClick(*gameStateManager, GameAction::Decline);
     confirmButton->RegisterClick(*gameStateManager, GameAction::Confirm);
     inputField->onEndEdit.Add({this, &EnterCouponUIController::ShowInCapitals});
