@@ -97,6 +97,7 @@ TEST_F(ScoreEvent, ABadConfigurationLeavesTheEarlierOneAndItsProgress) {
         {"reward id twice", [](Json& e) { e["mSRs"][1].Set("rId", 1); }},
         {"gap", [](Json& e) { e["ms"][2].Set("mI", 7); }},
     };
+    phone.expectedErrors = 7; // of the last six, of which the first is written with its trace as well
     Play([&] {
         Deliver(SampleEvent());
         event->AddScoreToProgress(1500);
@@ -111,14 +112,13 @@ TEST_F(ScoreEvent, ABadConfigurationLeavesTheEarlierOneAndItsProgress) {
         // One with bad content gives way to the next, and later ones that stand before it leave a reminder.
         Json noArt = SampleEvent("no art");
         noArt["sD"].Remove("hTU");
-        Json unread = SampleEvent("unread");
-        unread.Remove("bPAP");
-        unread.Set("sT", "soon");
+        Deliver(noArt);
+        EXPECT_FALSE(event->ConfigurationId());
         Json nothing = SampleEvent("nothing");
         nothing["ms"][0]["fR"].Set("a", 0);
         const Json later = SampleEvent("later").Set("sT", InHours(24));
         const Json silent = SampleEvent("silent").Set("sT", InHours(24)).Set("nES", "");
-        Deliver(Json::Array({later, unread, silent, noArt, nothing, SampleEvent("s8"), later}));
+        Deliver(Json::Array({later, silent, noArt, nothing, SampleEvent("s8"), later}));
         EXPECT_EQ(event->ConfigurationId(), "s8");
         EXPECT_EQ(event->GetCumulativeScore(), 0);
         EXPECT_EQ(Milestone(3).scoreGoal, 3000);

@@ -75,7 +75,7 @@ TEST_F(TokenEvent, AuthorsDressATokenOfTheHubAndTryAnotherInThePrices) {
     });
 }
 
-TEST_F(TokenEvent, AFaultyConfigurationIsReportedAndLeavesTheEarlierOne) {
+TEST_F(TokenEvent, AFaultyEventIsReportedAndNoneRuns) {
     const struct {
         const char *key, *value, *reason;
     } faults[] = {
@@ -107,9 +107,12 @@ TEST_F(TokenEvent, AFaultyConfigurationIsReportedAndLeavesTheEarlierOne) {
         for (const auto& [key, value, reason] : faults) {
             WholeGame::Phone().ForgetNoted();
             Deliver(LeafEvent("faulty").Set(key, Json::Parse(value)));
-            EXPECT_EQ(event->ConfigurationId(), "leaf") << value;
+            EXPECT_FALSE(event->Configuration()) << value;
             EXPECT_THAT(reported(), testing::HasSubstr(reason)) << value;
         }
+        Deliver(Json::Array({LeafEvent("faulty").Set("mC", nullptr), LeafEvent()}));
+        EXPECT_FALSE(event->Configuration()) << "the first that runs counts";
+        Deliver(LeafEvent());
         Deliver(Json::Array());
         EXPECT_EQ(event->ConfigurationId(), "leaf");
         Deliver(Json::Array({LeafEvent("past", -0.5)}));

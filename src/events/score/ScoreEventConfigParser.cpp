@@ -1,6 +1,6 @@
 #include "events/score/ScoreEventConfigParser.h"
 
-#include "core/util/Entries.h"
+#include "engine/base/Log.h"
 #include "engine/time/Clock.h"
 #include "engine/values/Format.h"
 #include "events/common/LiveOpEventConfigParserHelper.h"
@@ -80,15 +80,19 @@ ScoreEventConfigParser::Result ScoreEventConfigParser::TryParseCurrentScoreEvent
     if (events.Items().empty()) Fail("The Score Event field exists in GRID but it is empty");
     Result result;
     const DateTime now = Clock::LocalNow();
-    const int leftOut = ForEachEntry(events, "score events", [&](const Json& event) {
-        if (result.configuration) return;
+    for (const Json& event : events.Items()) {
         const EventOperationConfiguration operation = ParseOperation(event);
         if (operation.startTime > now)
             result.startNotifications.push_back(
                 {operation.notificationEventStart, operation.startTime, operation.endTime});
-        if (operation.IsEventActiveForDateTime(now)) result.configuration = ParseEvent(event, operation);
-    });
-    result.hasFailed = leftOut > 0 && !result.configuration;
+        if (!operation.IsEventActiveForDateTime(now)) continue;
+        try {
+            result.configuration = ParseEvent(event, operation);
+            break;
+        } catch (const FormatError& error) {
+            Log::Warning(Format("The score event {0} is left out: {1}", event["eId"].AsText(), error.what()));
+        }
+    }
     return result;
 }
 

@@ -21,13 +21,12 @@ public:
     struct Result {
         std::shared_ptr<ScoreEventConfigurationData> configuration;    // none when no event runs
         Engine::List<CachedScoreEventNotification> startNotifications; // of those that are listed before it
-        bool hasFailed = false;                                        // none runs, or the one that does can't be read
     };
 
     explicit ScoreEventConfigParser(const VqRewardingHelper& rewardingHelper) : rewardingHelper(rewardingHelper) {}
 
-    /// Takes the first event that runs now. One that can't be read is logged and left out. Throws FormatError for an
-    /// empty list.
+    /// Takes the first event that runs now and has all its art and milestones. Throws FormatError for an empty list or
+    /// a bad time, and ArgumentError for a bad price, an unknown kind of reward or numbers that repeat or have gaps.
     Result TryParseCurrentScoreEvent(const Engine::Json& events) const;
 
 private:

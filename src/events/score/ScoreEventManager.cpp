@@ -43,7 +43,7 @@ bool ScoreEventManager::UpdateGridConfig(const Json& node) {
     if (!node.Exists()) return false;
     try {
         auto parsed = ScoreEventConfigParser(*rewardingHelper).TryParseCurrentScoreEvent(node);
-        if (!parsed.hasFailed) configuration = std::move(parsed.configuration);
+        configuration = std::move(parsed.configuration);
         cachedFutureScoreEventStartNotifications = std::move(parsed.startNotifications);
     } catch (const FormatError&) { // the earlier one stays
     }

@@ -66,7 +66,7 @@ bool SeasonalTokenEventManager::UpdateGridConfig(const Json& node) {
     try {
         auto parsed = tokenEventConfigParser->TryParseCurrentTokenEvent(node);
         cachedFutureEventStartNotifications = std::move(parsed.startNotifications);
-        if (!parsed.hasFailed) configuration = std::move(parsed.configuration);
+        configuration = std::move(parsed.configuration);
     } catch (const FormatError&) { // an empty list
     }
     return configuration != nullptr;

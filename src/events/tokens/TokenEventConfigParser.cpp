@@ -57,17 +57,22 @@ void TokenEventConfigParser::Init(VqRewardingHelper& rewarding, VqBigQueryTracke
 
 TokenEventConfigParser::Result TokenEventConfigParser::TryParseCurrentTokenEvent(const Json& eventData) const {
     if (eventData.IsArray() && eventData.Count() == 0) Fail("The Token Event field exists in GRID but it is empty");
+    const DateTime now = Clock::LocalNow();
     Result result;
-    const int leftOut = ForEachEntry(eventData, "token events", [&](const Json& event) {
+    bool isFound = false;
+    ForEachEntry(eventData, "token events", [&](const Json& event) {
         if (eventData.IsArray() && !(event.Has("sT") && event.Has("eT"))) return;
         try {
-            ParseEvent(event, result);
+            const DateTime start = ParseTime(Required(event, "sT", "start time not set in event data"));
+            const DateTime end = ParseTime(Required(event, "eT", "end time not set in event data"));
+            if (eventData.IsArray() && start > now)
+                result.startNotifications.push_back({event["eId"].AsText(), event["nES"].AsText(), start, end});
+            if (start <= now && now < end && !std::exchange(isFound, true)) result.configuration = ParseEvent(event);
         } catch (const std::exception& error) {
             Report(error.what());
             throw;
         }
     });
-    result.hasFailed = leftOut > 0 && !result.configuration;
     return result;
 }
 
@@ -75,16 +80,11 @@ void TokenEventConfigParser::Report(const std::string& reason) const {
     bqTracker->AddCdnErrorEvent("cdn-config", "error", reason, 0);
 }
 
-void TokenEventConfigParser::ParseEvent(const Json& event, Result& result) const {
-    const DateTime now = Clock::LocalNow();
-    const DateTime start = ParseTime(Required(event, "sT", "start time not set in event data"));
-    const DateTime end = ParseTime(Required(event, "eT", "end time not set in event data"));
-    if (start > now) result.startNotifications.push_back({event["eId"].AsText(), event["nES"].AsText(), start, end});
-    if (result.configuration || start > now || now >= end) return;
+std::shared_ptr<const Config> TokenEventConfigParser::ParseEvent(const Json& event) const {
     auto config = std::make_shared<Config>();
     ParseMandatoryValues(event, *config);
     ParseOptionalValues(event, *config);
-    result.configuration = config;
+    return config;
 }
 
 void TokenEventConfigParser::ParseMandatoryValues(const Json& event, Config& config) const {

@@ -14,17 +14,16 @@ public:
     struct Result {
         std::shared_ptr<const SeasonalTokenEvent::Config> configuration; // null if none runs, or it can't be read
         Engine::List<SeasonalTokenEvent::CachedTokenEventStartNotification> startNotifications;
-        bool hasFailed = false; // none runs, or the one that does can't be read
     };
 
     void Init(VqRewardingHelper& rewarding, VqBigQueryTracker& tracker);
-    /// Takes a list of events or a single one. One that can't be read is logged, reported to analytics and left out;
-    /// only an empty list throws, a FormatError.
+    /// Takes a list of events, of which the first that runs now counts, or a single one. What can't be read is logged
+    /// and reported to analytics; only an empty list throws, a FormatError.
     Result TryParseCurrentTokenEvent(const Engine::Json& eventData) const;
 
 private:
     void Report(const std::string& reason) const;
-    void ParseEvent(const Engine::Json& event, Result& result) const;
+    std::shared_ptr<const SeasonalTokenEvent::Config> ParseEvent(const Engine::Json& event) const;
     void ParseMandatoryValues(const Engine::Json& event, SeasonalTokenEvent::Config& config) const;
     void ParseDeals(const Engine::Json& deals, SeasonalTokenEvent::Config& config) const;
     std::shared_ptr<SeasonalTokenEvent::Deal> ParseDeal(const Engine::Json& node) const;
