@@ -194,7 +194,7 @@ void SettingsState::HandleButtonPressed(SettingsCellType type) {
         break;
     }
     case SettingsCellType::PrivacyPolicy:
-        game.gridManager->OpenDefaultPrivacyPolicy(*this);
+        game.gridManager->OpenDefaultPrivacyPolicy();
         game.bqTracker->CreateBuilder("app-features", "privacy-policy-click", true)->SetP2(Tag()).Add();
         break;
     case SettingsCellType::HowToPlay:

@@ -108,7 +108,7 @@ TEST(Gates, TheyComeInOrderAndConsentIsWrittenOnlyWhenSubmitted) {
             game.Open<GDPRState>(std::make_shared<GDPRState::GdprConsentData>(fromSettings));
             WholeGame::Frames(2);
             AnswerGate(game, DeselectAll);
-            EXPECT_EQ(AnswerGate(game, way), way == Ok ? "Settings preferences-decision manual settings" : "Settings");
+            EXPECT_EQ(AnswerGate(game, way), way == Ok ? "Home preferences-decision manual settings" : "Settings");
             EXPECT_EQ(ConsentsOnPhone(game), way == Ok ? "--" : "++");
         }
     });

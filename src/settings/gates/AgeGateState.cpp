@@ -49,7 +49,7 @@ void AgeGateState::OnAction(GameAction gameAction, Value data) {
         ExitState();
     } else if (gameAction == GameAction::PrivacyPolicyPressed) {
         game.ageGateManager->OnPrivacyPolicyClick();
-        game.gridManager->OpenDefaultPrivacyPolicy(*this);
+        game.gridManager->OpenDefaultPrivacyPolicy();
     } else {
         BaseGameState::OnAction(gameAction, std::move(data));
     }

@@ -101,9 +101,9 @@ void GDPRState::OnBack() {
 void GDPRState::OpenPrivacyPolicy(const std::string& providerId) {
     VqGameStateManager& game = *gameStateManager;
     if (providerId.empty())
-        game.gridManager->OpenDefaultPrivacyPolicy(*this);
+        game.gridManager->OpenDefaultPrivacyPolicy();
     else
-        VqGridManager::OpenProviderPrivacyPolicy(*this, providerId);
+        VqGridManager::OpenProviderPrivacyPolicy(providerId);
     game.bqTracker->CreateBuilder("app-features", "privacy-policy-click", true)->SetP2(Tag()).Add();
 }
 
@@ -125,10 +125,7 @@ void GDPRState::Submit(bool accepted) {
         else
             consent.OnIntroDone(accepted, now->providers);
     });
-    if (now->entryData->introScreen == GdprScreen::Intro)
-        gameStateManager->EnterFirstState();
-    else
-        ChangeState(nullptr); // back to the settings
+    gameStateManager->EnterFirstState();
 }
 
 }

@@ -11,7 +11,7 @@ public:
     using SettingsPageState::SettingsPageState;
 
 private:
-    void OpenSeal() override { VqGridManager::OpenPrivoPrivacyPolicy(*this); }
+    void OpenSeal() override { VqGridManager::OpenPrivoPrivacyPolicy(); }
 };
 
 }

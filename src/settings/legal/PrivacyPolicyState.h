@@ -12,7 +12,7 @@ public:
     using SettingsPageState::SettingsPageState;
 
 private:
-    void OpenSeal() override { gameStateManager->gridManager->OpenDefaultPrivacyPolicy(*this); }
+    void OpenSeal() override { gameStateManager->gridManager->OpenDefaultPrivacyPolicy(); }
 };
 
 }

@@ -5,7 +5,6 @@
 #include "core/platform/BuildStore.h"
 #include "core/util/BuildConfig.h"
 #include "engine/http/Http.h"
-#include "screens/states/BaseGameState.h"
 
 namespace Brenvik::Velmora {
 
@@ -21,24 +20,25 @@ std::string PrivacyQuery() {
 
 }
 
-void VqGridManager::OpenDefaultPrivacyPolicy(BaseGameState& from) const {
+void VqGridManager::OpenDefaultPrivacyPolicy() const {
     const std::string configured = JsonData()["pC"]["pPU"].AsText();
     if (BuildStore::Group() == StoreGroup::China)
-        from.OpenUrl("privacy_policy", false);
+        AppPlugin::ShowNativeHtml("privacy_policy");
     else if (!configured.empty())
-        from.OpenUrl(configured, false);
+        AppPlugin::ResolveAndOpenUrl(configured);
     else if (IsDodirire())
-        from.OpenUrl(BuildConfig::Site() + "/privacy-policy/dodirire", false);
+        AppPlugin::ResolveAndOpenUrl(BuildConfig::Site() + "/privacy-policy/dodirire");
     else
-        from.OpenUrl(BuildConfig::Site() + "/privacy-policy" + PrivacyQuery(), false);
+        AppPlugin::ResolveAndOpenUrl(BuildConfig::Site() + "/privacy-policy" + PrivacyQuery());
 }
 
-void VqGridManager::OpenProviderPrivacyPolicy(BaseGameState& from, const std::string& provider) {
-    from.OpenUrl(BuildConfig::Site() + "/privacy-policy/" + EscapeForUrl(provider) + PrivacyQuery(), false);
+void VqGridManager::OpenProviderPrivacyPolicy(const std::string& provider) {
+    AppPlugin::ResolveAndOpenUrl(BuildConfig::Site() + "/privacy-policy/" + EscapeForUrl(provider) + PrivacyQuery());
 }
 
-void VqGridManager::OpenPrivoPrivacyPolicy(BaseGameState& from) {
-    from.OpenUrl(IsDodirire() ? BuildConfig::Site() + "/child-privacy" : BuildConfig::ChildPrivacySeal(), false);
+void VqGridManager::OpenPrivoPrivacyPolicy() {
+    AppPlugin::ResolveAndOpenUrl(IsDodirire() ? BuildConfig::Site() + "/child-privacy"
+                                              : BuildConfig::ChildPrivacySeal());
 }
 
 std::string VqGridManager::GetLootboxProbabilitiesUrl() const { return ProbabilitiesUrl("/chances/boxes/", "lPWU"); }

@@ -4,16 +4,13 @@
 
 namespace Brenvik::Velmora {
 
-class BaseGameState;
-
 /// The remote configuration, with the pages that it and the maker's site have. An address that isn't known is an empty
 /// text.
 class VqGridManager : public GridManager {
 public:
-    // The state from which the page opens tells the player if there is no network.
-    void OpenDefaultPrivacyPolicy(BaseGameState& from) const;
-    static void OpenProviderPrivacyPolicy(BaseGameState& from, const std::string& provider);
-    static void OpenPrivoPrivacyPolicy(BaseGameState& from);
+    void OpenDefaultPrivacyPolicy() const;
+    static void OpenProviderPrivacyPolicy(const std::string& provider);
+    static void OpenPrivoPrivacyPolicy();
 
     std::string GetLootboxProbabilitiesUrl() const;
     std::string GetRouletteProbabilitiesUrl() const;
