@@ -32,7 +32,7 @@ Json RedeemCoupon(const std::string& url, const std::string& userAgentName, Engi
     const std::string code = Engine::Trim(reply["responseCode"].AsText());
     if (code == "400") throw RefusedCouponException("400 Bad request: Coupon already redeemed");
     if (code == "404") throw RefusedCouponException("404 Not found: Unknown coupon");
-    if (Engine::ParseInt(code).value_or(0) / 100 != 2)
+    if (Engine::ParseInt(code).value_or(0) >= 400)
         throw RestCallException("The backend answered with the code " + code);
     return reply;
 }
