@@ -52,6 +52,7 @@ void EventsState::OnUpdate() {
 
 void EventsState::OnEventChanged() {
     Screen().HardRefresh();
+    Screen().StartAtLastCell();
     gameStateManager->specialEventsManager->MarkEventsAsSeen();
 }
 
@@ -106,12 +107,7 @@ void EventsState::StartMissionRun() {
 
 void EventsState::Claim(const GoalState& goal) {
     VqGameStateManager& game = *gameStateManager;
-    std::shared_ptr<BoxesRewardStateData> box;
-    {
-        const UserPrefs::OneSave oneSave;
-        box = ClaimMission(game, goal, Tag());
-        game.specialEventsManager->OnUpdate(true); // or the next mission would push the tickets down when he is back
-    }
+    const auto box = ClaimMission(game, goal, Tag());
     Screen().HardRefresh();
     if (!box) return;
     box->exitState = this;

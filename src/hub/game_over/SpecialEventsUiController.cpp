@@ -33,8 +33,8 @@ void SpecialEventsUiController::Init(const GoalState& goal, Sprite* rewardSprite
         ShowReward(rewardSprite, "<0> + " + StringFormatHelper::FormatCurrencyAmountLong(goal.rewardAmount));
 
     const bool isTimed = goal.goalType == GoalType::RunSecondsWithoutCrashing;
-    timerObject->SetActive(isTimed && inProgress);
-    timerText->SetText(L10n::GetText("events.last_try", goal.highScore));
+    timerObject->SetActive(isTimed);
+    timerText->SetText(L10n::GetText("events.your_time", goal.highScore));
     progressBarObject->SetActive(!isTimed && goal.goalType != GoalType::DefeatRaccoonBoss);
     EnablePanelContentSE(activatePanel);
 }

@@ -38,14 +38,13 @@ void EventCellView::ShowGoal() {
     iconForSpecialEvent->SetSprite(GoalIconOf(Mission(), *gameStateManager->uiManager));
 }
 
-void EventCellView::ShowReward() {
+void EventCellView::ShowReward(const std::string& sign) {
     rewardAmountText->SetIcon(gameStateManager->uiManager->GetSpriteForRewardType(Goal().rewardType));
-    rewardAmountText->SetText(Format("{0:#,0}", Goal().rewardAmount));
+    rewardAmountText->SetText(sign + Format("{0:#,0}", Goal().rewardAmount));
 }
 
 void EventCellView::ShowProgress() {
-    progressBarText->SetText(
-        Format("{0:#,0}/{1:#,0}", std::min(Goal().progress, Goal().goalNumber), Goal().goalNumber));
+    progressBarText->SetText(Format("{0:#,0}/{1:#,0}", Goal().progress, Goal().goalNumber));
     progressBarImage->SetFillAmount(Goal().Share());
     progressBarImage->SetColour(Goal().IsGoalDone() ? Palette::Gold : Palette::Teal);
 }

@@ -55,7 +55,7 @@ protected:
     const GoalState& Goal() const { return *data->goalState; }
     /// The title, the description and the icon.
     void ShowGoal();
-    void ShowReward();
+    void ShowReward(const std::string& sign = "+ ");
     void ShowProgress();
 
     std::shared_ptr<const EventCellData> data;

@@ -16,6 +16,7 @@ void SpecialEventNonRunnerCellView::Render() {
     ShowGoal();
     ShowReward();
     ShowProgress();
+    progressBarImage->GetObject().SetActive(!Goal().IsGoalDone());
     claimButton->RegisterClick(*gameStateManager, GameAction::Claim, data->goalState);
     claimButton->GetObject().SetActive(Goal().IsGoalDone());
     rewardAmountText->GetTransform().SetLocalScale(Vector3(Goal().IsGoalDone() ? 1 : 1.3f)); // alone it fills the stub
@@ -33,7 +34,7 @@ void SpecialEventNonRunnerCellView::Register() {
 
 void SpecialEventConvertCoinToGemCellView::Render() {
     ShowGoal();
-    ShowReward();
+    ShowReward("");
     convertTextCoins->SetText(Format("{0:#,0}", Goal().goalNumber));
     convertButton->RegisterClick(*gameStateManager, GameAction::Buy, data->goalState);
     convertButton->SetInteractable(gameStateManager->purchaseHelper->HasEnoughCoinsToSpend(Goal().goalNumber));

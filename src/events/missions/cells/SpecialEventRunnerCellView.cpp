@@ -28,8 +28,7 @@ void SpecialEventRunnerCellView::Render() {
     backgroundForSpecialEvent->SetSprite(missions.specialEventsWorldsData->GetBackgroundForWorld(Mission().world));
     rewardAmountText->GetObject().SetActive(!isHidden);
     progressBarImage->GetObject().SetActive(!isTimed && !isBoss);
-    const bool hasFailed = isTimed && Goal().highScore > 0 && !Goal().IsGoalDone();
-    timerText->SetText(hasFailed ? L10n::GetText("events.last_try", Goal().highScore) : "");
+    timerText->SetText(isTimed ? L10n::GetText("events.your_time", Goal().highScore) : "");
     if (isHidden) {
         ShowSurprise();
     } else {

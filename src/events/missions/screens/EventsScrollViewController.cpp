@@ -71,7 +71,7 @@ void EventsScrollViewController::CreateSpecialEventsUi(SpecialEventList missions
         if (!lacksHero && !mission->locked) ReportShown(*row->goalState);
     }
     eventScroller->SetSource(this);
-    eventScroller->ReloadInPlace();
+    eventScroller->Reload();
     gameStateManager->sceneControllerManager->DissolvePicture();
 }
 
@@ -89,10 +89,6 @@ float EventsScrollViewController::Height() const {
 
 float EventsScrollViewController::Size(RecyclingList& list, int dataIndex) {
     return eventCellDatas[dataIndex]->cellSize * UnitsOfCellSize - list.spacing;
-}
-
-size_t EventsScrollViewController::Key(RecyclingList&, int dataIndex) {
-    return std::hash<const void*>()(eventCellDatas[dataIndex]->specialEventState.get());
 }
 
 ListCell& EventsScrollViewController::View(RecyclingList& list, int dataIndex, int) {

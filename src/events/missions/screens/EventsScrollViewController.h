@@ -20,7 +20,7 @@ public:
 
     void RefreshScrollView() { eventScroller->RefreshActive(); }
     /// Fills a list that has just been made higher; it does so by itself in its next frame.
-    void FillView() { eventScroller->ReloadInPlace(); }
+    void FillView() { eventScroller->Reload(); }
     void ScrollToFirstCell();
     void StartAtLastCell();
     /// Opens the first locked mission and returns its goal, or null if there is none.
@@ -33,7 +33,6 @@ public:
 private:
     int Count(Engine::RecyclingList&) override { return eventCellDatas.Count(); }
     float Size(Engine::RecyclingList& list, int dataIndex) override;
-    size_t Key(Engine::RecyclingList&, int dataIndex) override;
     Engine::ListCell& View(Engine::RecyclingList& list, int dataIndex, int cellIndex) override;
     void ReportShown(const GoalState& goal) const;
 

@@ -36,7 +36,7 @@ void EventsUIController::Init(const std::string& screenName) {
         this, &EventsUIController::OnVideoAvailabilityChanged);
     eventsScrollViewController->Init(*gameStateManager, screenName);
     HardRefresh();
-    eventsScrollViewController->StartAtLastCell();
+    StartAtLastCell();
     openAndCloseAnimaton->Play("Open", false);
 }
 
@@ -53,6 +53,8 @@ void EventsUIController::HardRefresh() {
     eventsScrollViewController->CreateSpecialEventsUi(missions, false);
     nothingLeft->SetActive(missions.empty());
 }
+
+void EventsUIController::StartAtLastCell() { eventsScrollViewController->StartAtLastCell(); }
 
 std::shared_ptr<GoalState> EventsUIController::UnlockMission() { return eventsScrollViewController->UnlockMission(); }
 

@@ -19,6 +19,7 @@ public:
     void UpdateCells();
     /// Builds the rows anew.
     void HardRefresh();
+    void StartAtLastCell();
     /// Returns the goal of the mission that a video has opened, or null if that is gone.
     std::shared_ptr<GoalState> UnlockMission();
     void RefreshVideoOffer();
