@@ -167,7 +167,7 @@ TEST(AnotherPartnerGame, ItsPanelAvoidsTheNotchLoadsPicturesAndCallsBackWhenShow
         const std::string site = "https://velmora.invalid/";
         loader.LoadNativeTex(site + "pictures/advert_tea.png", AD::ADType::Food,
                              [&arrived](std::shared_ptr<Texture>, AD::ADType type) { arrived.push_back(type); });
-        loader.LoadNativeTex(site + "items/free_box.json", AD::ADType::Interstitial, nullptr);
+        loader.LoadNativeTex(site + "partner/activity/get-list.json", AD::ADType::Interstitial, nullptr);
         WholeGame::Frames(30);
         EXPECT_THAT(arrived, ElementsAre(AD::ADType::Food));
     });
