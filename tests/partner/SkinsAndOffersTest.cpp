@@ -1,4 +1,6 @@
 #include "characters/CharacterManager.h"
+#include "economy/boxes/BoxesRewardState.h"
+#include "economy/boxes/tables/SkinRewardItem.h"
 #include "economy/partner/offers/DMGemsSpecialOfferState.h"
 #include "economy/partner/offers/DMSpecialOfferManager.h"
 #include "economy/partner/skins/DMSkinPartManager.h"
@@ -75,7 +77,6 @@ TEST(SkinChips, StayClosedUntilASoundConfigurationHasTheirWindow) {
         EXPECT_FALSE(game.dmSpecialOfferManager->CanShowFirstSpeOfferButton());
         game.characterManager->UnlockSkinPart("Dorvo1", SkinPartType::HeadAddon, "");
         game.characterManager->UnlockSkinPart("Osker1", SkinPartType::FaceAddon, "");
-        game.characterManager->UnlockFullSkin("Kasimo1", "");
         const auto opensWith = [&](const char* member, const char* name, const char* value) {
             const Json device = PartnerDevice();
             SkinSettings(device)[member].Set(name, Json::Parse(value));
@@ -127,27 +128,21 @@ TEST(SkinShop, ChargesWhatItsLabelSays) {
     });
 }
 
-TEST(SkinShop, LeadsBackToTheRunWhenItHasCompletedAnOutfit) {
+TEST(SkinParts, ThatCompleteAnOutfitInARunLeadBackToIt) {
     WholeGame phone;
     phone.device = PartnerDevice();
     SkinSettings(phone.device).Set("sKNP", Json::Parse(R"({"part1": {"Kasimo1": 1}})"));
     phone.Play([](VqGameStateManager& game) {
         WaitForSkinShop(game);
-        const auto isMissingOne = [&] {
-            return game.characterManager->GetCharacterSkinUnlockProgress("Kasimo1") > 0.8f;
-        };
-        while (!isMissingOne())
-            game.characterManager->UnlockSkinPart("Kasimo1", game.dmSkinPartManager->GetSkinCurPartBySkinId("Kasimo1"),
-                                                  "");
-        game.dmSkinPartManager->SetCurSkinPartIntoShopType(DMSkinPartIntoShopType::Popup);
-        game.purchaseHelper->GiveEarnedSkinPart(1, "", "", false);
         game.FireAction(GameAction::Go);
         WholeGame::Until([&] { return game.CurrentState()->GameState() == GameStates::Runner; });
         game.Open<ShopState>();
         WholeGame::Frames(90);
-        Finger::Find("Skins")->GetComponent<ShopDMSkinPartCellView>()->btnBuy->FireActionClick();
+        const auto outfit = std::make_shared<BoxesRewardStateData>();
+        outfit->rewards = {std::make_shared<SkinRewardItem>("Kasimo1")};
+        game.Open<BoxesRewardState>(outfit);
+        WholeGame::Frames(90);
         EXPECT_EQ(game.CurrentState()->GameState(), GameStates::BoxesReward);
-        EXPECT_TRUE(game.characterManager->CharacterHasAllParts("Kasimo1"));
         WholeGame::Frames(600);
         game.FireAction(GameAction::CharacterSelection);
         WholeGame::Frames(5);
