@@ -299,13 +299,8 @@ TEST_F(WorldKindsTest, AFriendIsFreedOrLeftBehind) {
 
         Lay(game, ".T.\n... 3");
         Swipe(game, MoveActions::Left);
-        ASSERT_TRUE(game.Until([&] { return teamwork.CurrentState() == State::Missed; }));
-        RunOn(game, 3);
-        ASSERT_TRUE(teamwork.TrappedCharacter()) << "the camera still sees them";
-        First<BigTeamworkRaccoonObstacle>().OnRaccoonHit(ClearType::Shockwave);
-        EXPECT_EQ(teamwork.CurrentState(), State::Missed) << "it comes too late";
-        RunOn(game, 12);
-        EXPECT_TRUE(isOver());
+        ASSERT_TRUE(game.Until([&] { return teamwork.CurrentState() == State::Idle; }));
+        EXPECT_TRUE(isOver()) << "both are gone at once";
         Swipe(game, MoveActions::Right);
 
         Lay(game, ".T.\n... 16");

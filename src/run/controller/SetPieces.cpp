@@ -90,6 +90,7 @@ void RunnerController::OnGadgetStageEnd() {
     currentGadget = GadgetType::None;
     inGadgetStage = false;
     characterPathKinematics->currentRunnerState = Runner::RunnerState::Running;
+    runnerGadgetsController->OnPortalEntered();
 }
 
 void RunnerController::ResetGadgets() {

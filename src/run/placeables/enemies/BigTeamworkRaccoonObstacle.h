@@ -9,8 +9,6 @@ namespace Brenvik::Velmora {
 class BigTeamworkRaccoonObstacle : public RaccoonObstacle {
 public:
     void OnRaccoonHit(ClearType clearType) override;
-    /// Whoever has passed it can't free the friend any more.
-    void StopTakingHits() { canHit = false; }
 
     void Init(RunnerController* controller, PlaceableProxyData* data, Engine::Vector3 offset, Engine::Rotation rotation,
               Engine::Vector3 characterPosition) override;

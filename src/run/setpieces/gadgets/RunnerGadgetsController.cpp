@@ -86,6 +86,8 @@ void RunnerGadgetsController::OnWhiteScreenToGadgetStage() {
     activeGadgetController->OnWhiteScreenToGadgetStage();
 }
 
+void RunnerGadgetsController::OnPortalEntered() { jetpackBossController->Reset(); }
+
 void RunnerGadgetsController::OnWhiteScreenFromGadgetStage() {
     activeGadgetController->OnWhiteScreenFromGadgetStage();
     Reset();

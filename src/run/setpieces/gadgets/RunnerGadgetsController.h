@@ -49,6 +49,7 @@ public:
     void SetGadgetStageLength(float chaseLength, float speedChaseLength);
     void OnWhiteScreenToGadgetStage();
     void OnChaseStart();
+    void OnPortalEntered();
     void OnWhiteScreenFromGadgetStage();
 
     // At any time.

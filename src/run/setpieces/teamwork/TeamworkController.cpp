@@ -12,7 +12,6 @@
 #include "effects/superpower/SuperpowerController.h"
 #include "engine/animation/ClipPlayer.h"
 #include "engine/content/ContentCheck.h"
-#include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/camera/CameraShakeController.h"
@@ -123,11 +122,10 @@ void TeamworkController::SetTeamworkAnimationAction(TeamworkAnimationAction acti
 // ---------------------------------------------------------------- frames
 
 void TeamworkController::OnUpdate(float deltaTime) {
-    // The track takes him away, behind the camera or for a teleport, and the friend doesn't stay without him.
+    // A teleport clears the track, and the friend doesn't stay without the raccoon.
     if (raccoon && !raccoon->GetObject().ActiveSelf()) Dismiss();
     trappedAnimationController->TryUpdate(deltaTime);
     raccoonAnimationController->TryUpdate(deltaTime);
-    if (state == State::Missed) StepAside(deltaTime);
 }
 
 void TeamworkController::OnLateUpdate() {
@@ -142,15 +140,6 @@ void TeamworkController::OnLateUpdate() {
         runnerController->clearing->ClearObstaclesWithRaccoon(
             raccoon->GetRaccoonCharacterController()->animatedJoint->Position(), false);
     if (trappedCharacter) trappedCharacter->OnLateUpdate();
-}
-
-/// He would hide the hero from the camera that follows.
-void TeamworkController::StepAside(float deltaTime) {
-    constexpr float Aside = 1.5f, InDistance = 3;
-    Vector3 place = raccoon->GetTransform().Position();
-    const float speed = runnerController->characterPathKinematics->currentSpeed * Aside / InDistance;
-    place.x = MoveTowards(place.x, wasPassedOnTheRight ? -Aside : Aside, speed * deltaTime);
-    raccoon->GetTransform().SetPosition(place);
 }
 
 void TeamworkController::MoveWithPlayer() {
@@ -183,9 +172,7 @@ void TeamworkController::OnTeamworkExit() {
     const CharacterPathKinematics& runner = *runnerController->characterPathKinematics;
     runner.mainCharacterAnimationController->SetTeamworkLookBackAnimation(runner.currentLane == 0 ? Side::Right
                                                                                                   : Side::Left);
-    state = State::Missed;
-    wasPassedOnTheRight = runner.worldSpacePosition.x > 0;
-    raccoon->StopTakingHits();
+    Dismiss();
 }
 
 // ---------------------------------------------------------------- the clips' moments

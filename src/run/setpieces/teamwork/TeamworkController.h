@@ -16,11 +16,10 @@ class TeamworkAnimationController;
 enum class TeamworkAnimationAction : int;
 
 /// The checkpoint at which a big raccoon holds a friend. A hit sets the friend free, who knocks the raccoon out and
-/// clears the lane ahead; without one, both make way for the camera and stay behind. From the hit on, the events of
-/// their clips lead the way.
+/// clears the lane ahead; without one, both are gone at once. From the hit on, the events of their clips lead the way.
 class TeamworkController : public Engine::Component {
 public:
-    enum class State : int { Idle, Waiting, Freeing, Missed };
+    enum class State : int { Idle, Waiting, Freeing };
 
     Engine::Ref<TeamworkAnimationController> trappedAnimationController, raccoonAnimationController;
     Engine::Ref<Pentaro::Orrin::OrrinSequence> raccoonScratchMarksSequenceReference, teamworkDashSequenceReference;
@@ -45,7 +44,6 @@ private:
     void PrepareTrappedCharacterVfx();
     void PrepareRaccoon();
     void SetTeamworkAnimationAction(TeamworkAnimationAction action);
-    void StepAside(float deltaTime);
     void MoveWithPlayer();
     void TryDespawnRaccoon();
     void TryDespawnTrappedCharacter();
@@ -75,7 +73,6 @@ private:
     Engine::Ref<Pentaro::Orrin::OrrinSequence> teamworkDashSequence; // it belongs to the friend
     State state = State::Idle;
     float distanceToCharacterOnImpact = 0;
-    bool wasPassedOnTheRight = false;
     bool shouldDespawnRaccoon = false;
     bool shouldDespawnFriend = false;
     bool shouldClearWithDash = false;
