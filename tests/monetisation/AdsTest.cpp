@@ -50,7 +50,7 @@ protected:
         phone.Calls();
         manager.OnUpdate();
         const bool loads = std::ranges::count(phone.Calls(), "getAdManager.loadInterstitialAd()") == 1;
-        if (loads && isPhoneAnswering) manager.SetAdReady(true);
+        if (loads) manager.SetAdReady(true);
         return loads;
     }
     std::string Miss(const char* from = "Runner", const char* to = "GameOver") {
@@ -61,7 +61,6 @@ protected:
         manager.HideInterstitial();
     }
 
-    bool isPhoneAnswering = true;
     FakePhone& phone = FakePhone::Install({{"getAdManager.isAdsEnabled", true}});
     AdPlugin plugin;
     AdManager ads;
@@ -102,18 +101,6 @@ TEST_F(Interstitials, TimeOutsGrowAndBeginAgainWithASession) {
     bus.FireEvent(CommonEvent::NewSession);
     EXPECT_TRUE(LoadsAfter(21));
     EXPECT_EQ(Miss(), "");
-}
-
-TEST_F(Interstitials, ALoadWithoutAnAnswerIsTriedAgain) {
-    session.sessionId = 2;
-    manager.Init();
-    isPhoneAnswering = false;
-    EXPECT_TRUE(LoadsAfter(0));
-    EXPECT_FALSE(LoadsAfter(59));
-    EXPECT_FALSE(LoadsAfter(2));
-    isPhoneAnswering = true;
-    EXPECT_TRUE(LoadsAfter(121));
-    EXPECT_TRUE(manager.AdReady());
 }
 
 TEST_F(Interstitials, TheRemoteConfigurationCountsWhereItIsSound) {

@@ -30,7 +30,6 @@ void AdConfigurationManager::OnGridChange(Value) { UpdateGridData(gridManager->J
 
 void AdConfigurationManager::OnUpdate() {
     if (!adManager->AdsEnabled() || adShown) return;
-    if (adPreloading && TimeFromAppStart() >= preloadEndTime) SetAdReady(false); // the phone gives no answer
     if (canStartPreparingAd ? TimeFromAppStart() < nextAdPrepareTime : !IsFirstAdDue()) return;
     PrepareAd();
     nextAdPrepareTime = std::numeric_limits<float>::max();
@@ -77,7 +76,6 @@ void AdConfigurationManager::SetAdReady(bool value) {
 bool AdConfigurationManager::PrepareAd() {
     if (adPreloading || AdReady()) return false;
     adPreloading = true;
-    preloadEndTime = TimeFromAppStart() + LongestLoad;
     return true;
 }
 

@@ -25,7 +25,6 @@ class AdConfigurationManager : public Engine::Object {
 public:
     static constexpr int DefaultFirstAdPrepareSkippedSessions = 2;
     static constexpr int DefaultFirstAdPrepareTimeout = 300; // seconds, like all times here
-    static constexpr float LongestLoad = 60;                 // a load without an answer has failed by then
     static inline const std::vector<int> DefaultAdPrepareTimeouts{20, 120};
     static inline const std::vector<int> DefaultAdShowTimeouts{20, 120};
 
@@ -78,9 +77,8 @@ private:
     std::vector<int> adPrepareTimeouts = DefaultAdPrepareTimeouts;
     size_t adShowTimeoutIndex = 0;
     size_t adPrepareTimeoutIndex = 0;
-    float nextAdShowTime = 0; // all three by `TimeFromAppStart`
+    float nextAdShowTime = 0; // both by `TimeFromAppStart`
     float nextAdPrepareTime = 0;
-    float preloadEndTime = 0;
 
     int firstAdPrepareSkippedSessions = DefaultFirstAdPrepareSkippedSessions;
     int firstAdPrepareTimeout = DefaultFirstAdPrepareTimeout;
