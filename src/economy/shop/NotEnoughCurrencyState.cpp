@@ -3,6 +3,7 @@
 #include <climits>
 #include <cmath>
 
+#include "core/platform/AppPlugin.h"
 #include "core/prefs/UserPrefs.h"
 #include "economy/partner/offers/DMSpecialOfferManager.h"
 #include "economy/purchases/VqPurchasingManager.h"
@@ -19,6 +20,7 @@
 
 namespace Brenvik::Velmora {
 
+class NoConnectionState;
 class NotEnoughGemsState;
 
 using namespace Engine;
@@ -147,6 +149,10 @@ void NotEnoughCurrencyState::OfferTokens() {
 }
 
 void NotEnoughCurrencyState::TryToPurchaseTokens() {
+    if (!AppPlugin::IsNetworkAvailable()) {
+        gameStateManager->Open<NoConnectionState>();
+        return;
+    }
     const auto pack = now->selectedTokenIap; // a store that answers at once closes the dialog
     gameStateManager->shopItemConfig->VqManager().Buy(*pack, Tag());
 }

@@ -17,7 +17,6 @@
 #include "economy/shop/VqShopItemConfig.h"
 #include "economy/videos/VqVideoClipManager.h"
 #include "engine/input/Input.h"
-#include "engine/time/Clock.h"
 #include "monetisation/offers/IapSpecialOfferHandler.h"
 #include "screens/VqEventBus.h"
 #include "screens/states/VqGameStateManager.h"
@@ -66,7 +65,6 @@ void ShopState::OnEnter(BaseGameState* previousState, Value entryData) {
 
 void ShopState::ShowGoods() {
     now->isOutdated = false;
-    now->isOnline = AppPlugin::IsNetworkAvailable();
     VqGameStateManager& game = *gameStateManager;
     const VqShopItemManager& items = game.shopItemConfig->VqManager();
     VqSpecialOfferManager& offers = game.specialOfferConfig->VqManager();
@@ -81,18 +79,8 @@ void ShopState::ShowGoods() {
                                                      game.gadgetsManager->HasGadgetsEnabled()});
 }
 
-/// A slow store answers when the shop is open already, and the network comes and goes.
+/// A slow store answers when the shop is open already.
 void ShopState::OnStorePacksLoaded(Value) { now->isOutdated = now->isOutdated || !now->showsTokenPacks; }
-
-void ShopState::FollowNetwork() {
-    now->secondsToNetworkCheck -= Clock::FrameStep();
-    if (now->secondsToNetworkCheck > 0) return;
-    now->secondsToNetworkCheck = 1;
-    constexpr int ShortLoss = 3; // a phone that changes networks would push the player away from what he looks at
-    now->checksOffline = AppPlugin::IsNetworkAvailable() ? 0 : now->checksOffline + 1;
-    const bool isOnline = now->checksOffline < (now->isOnline ? ShortLoss : 1);
-    if (std::exchange(now->isOnline, isOnline) != isOnline) now->isOutdated = true;
-}
 
 void ShopState::OnExit(BaseGameState* nextState, Value exitData) {
     BaseGameState::OnExit(nextState, std::move(exitData));
@@ -102,7 +90,6 @@ void ShopState::OnExit(BaseGameState* nextState, Value exitData) {
 void ShopState::OnUpdate() {
     BaseGameState::OnUpdate();
     if (CheckForRewards()) return;
-    FollowNetwork();
     if (now->isOutdated) ShowGoods();
 }
 

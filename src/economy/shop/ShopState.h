@@ -37,7 +37,6 @@ public:
 private:
     void ShowGoods();
     void OnStorePacksLoaded(Engine::Value);
-    void FollowNetwork();
     bool CheckForRewards();
 
     // The free box.
@@ -63,10 +62,7 @@ private:
         std::shared_ptr<ShopStateData> shopStateData; // of this entry
         bool showsBoxes = true;                       // and the special offers
         bool showsTokenPacks = false;
-        bool isOnline = false;   // as the list has it
-        bool isOutdated = false; // the list is
-        float secondsToNetworkCheck = 1;
-        int checksOffline = 0;                 // in a row
+        bool isOutdated = false;               // the list is
         std::optional<bool> freeBoxVideoEvent; // whether there is a video, as analytics were last told
     };
     Visit<Progress> now{*this};

@@ -1,7 +1,6 @@
 #include "economy/shop/VqShopItemManager.h"
 
 #include "core/logging/KvLog.h"
-#include "core/platform/AppPlugin.h"
 #include "economy/partner/offers/DMSpecialOfferManager.h"
 #include "economy/purchases/IapPacks.h"
 #include "economy/rewards/VqRewardingHelper.h"
@@ -11,8 +10,6 @@
 #include "screens/states/VqGameStateManager.h"
 
 namespace Brenvik::Velmora {
-
-class NoConnectionState;
 
 namespace {
 
@@ -47,15 +44,10 @@ bool VqShopItemManager::DMCanShow(const ShopItemHandler* handler) const {
     return handler && !IapPacks::FindFromDMId(dynamic_cast<const IapShopItemHandler&>(*handler).iapShopItem->iapId);
 }
 
-bool VqShopItemManager::Buy(IapShopItemHandler& handler, const std::string& stateName) {
-    if (handler.Revalidate()) return false;
-    if (!AppPlugin::IsNetworkAvailable()) {
-        gameStateManager->Open<NoConnectionState>();
-        return false;
-    }
+void VqShopItemManager::Buy(IapShopItemHandler& handler, const std::string& stateName) {
+    if (handler.Revalidate()) return;
     OnItemProcessStart(handler, stateName);
     handler.Buy();
-    return true;
 }
 
 std::shared_ptr<Data::RewardData> VqShopItemManager::CheckItemsAndGiveRewards(const RewardingPurchase& purchase,

@@ -37,9 +37,8 @@ public:
     /// The shop's first valid item that sells this pack, also one of the partner edition; none if there is none.
     std::shared_ptr<IapShopItemHandler> FindDMItem(std::string_view iapId) const;
     bool DMCanShow(const ShopItemHandler* handler) const override;
-    /// Has the store sell it. False for one that the store has dropped since it was shown, and without a network, which
-    /// the player is told.
-    bool Buy(IapShopItemHandler& handler, const std::string& stateName);
+    /// Has the store sell it, unless it has dropped it since it was shown.
+    void Buy(IapShopItemHandler& handler, const std::string& stateName);
 
     /// Grants the item as it was when it was bought, and gives back its currencies. If it holds nothing that can be
     /// granted, that is logged and the answer is none.
