@@ -124,7 +124,9 @@ void BuilderState::RegisterForEvents(bool listen) {
 void BuilderState::OnUpdate() {
     BaseGameState::OnUpdate();
     if (now->currentState == State::Idle) now->builderUiController->OnVideoUpdate();
-    if (IsWaitingForPlayer()) ShowNextReward(*this);
+    // A pop-up would leave the lesson's price dead, and the fight would begin out of it.
+    if (now->currentState != State::Tutorial && now->currentState != State::BossCloseOutroAnimation)
+        ShowNextReward(*this);
 }
 
 void BuilderState::OnAppPause() {
@@ -139,10 +141,6 @@ void BuilderState::SendUserStateToBE() {
 }
 
 // Actions
-
-bool BuilderState::IsWaitingForPlayer() const {
-    return now->currentState == State::Idle || now->currentState == State::BossFightReadyIdle;
-}
 
 bool BuilderState::CanUpgrade() const {
     return now->currentState == State::Idle || now->currentState == State::Tutorial ||
