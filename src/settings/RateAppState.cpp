@@ -27,7 +27,7 @@ bool RateAppState::IsRatingReady(const std::string& previousStateName) const {
     if (UserPrefs::GetBool(HasRatedKey) || UserPrefs::GetBool(HasPressedDontLikeKey)) return false;
     if (previousStateName != game.Find<GameOverState>()->Tag() || !game.tutorialManager->IsBoxTutorialDone())
         return false;
-    return game.gridManager->Ready() && AppPlugin::IsNetworkAvailable() && !Url().empty() &&
+    return game.gridManager->Ready() && AppPlugin::IsNetworkAvailable() && !ConfiguredUrl().empty() &&
            EnoughRunsCompletedAndUpgradesDone();
 }
 
@@ -38,10 +38,13 @@ bool RateAppState::EnoughRunsCompletedAndUpgradesDone() const {
     return user.numberOfAllUpgrades >= ShowAfterBuilds[showed] || user.numberOfAllRuns >= ShowAfterRuns[showed];
 }
 
-std::string RateAppState::Url() const { return gameStateManager->gridManager->JsonData()["rateAppUrl"].AsText(); }
+std::string RateAppState::ConfiguredUrl() const {
+    return gameStateManager->gridManager->JsonData()["rateAppUrl"].AsText();
+}
 
 void RateAppState::OnEnter(BaseGameState* previousState, Engine::Value data) {
     BaseGameState::OnEnter(previousState, std::move(data));
+    url = ConfiguredUrl();
     triggerClose = AppPlugin::IsSystemRateThisAppDialogRequired();
     if (triggerClose) AppPlugin::OpenSystemRateThisAppDialog();
     UserPrefs::SetInt(NumberOfShowedKey, Engine::SaturatedSum(UserPrefs::GetInt(NumberOfShowedKey), 1));
@@ -55,7 +58,7 @@ void RateAppState::OnUpdate() {
 void RateAppState::OnAction(GameAction gameAction, Engine::Value data) {
     switch (gameAction) {
     case GameAction::RateNow:
-        AppPlugin::ResolveAndOpenUrl(Url());
+        AppPlugin::ResolveAndOpenUrl(url);
         UserPrefs::SetBool(HasRatedKey, true);
         break;
     case GameAction::DontLike:

@@ -26,7 +26,9 @@ public:
 private:
     bool IsRatingReady(const std::string& previousStateName) const;
     bool EnoughRunsCompletedAndUpgradesDone() const;
-    std::string Url() const;
+    std::string ConfiguredUrl() const;
+
+    std::string url; // of the store's page, as it was on entering
 };
 
 }

@@ -169,6 +169,7 @@ void BoxesManager::StartUnlockingFreeBox(DateTime nextUnlockTime) {
 }
 
 void BoxesManager::GiveFreeBoxAndStartCountdown() {
+    if (!DMcanShowFreeBox()) return GiveFreeBox(Clock::UtcNow(), "tutorial"); // home opens it
     if (!freeBoxUnlockManager.CanGiveFreeBox()) return;
     const UserPrefs::OneSave oneSave;
     GiveFreeBox(Clock::UtcNow(), "tutorial");

@@ -181,7 +181,7 @@ void PickUpsController::StartShield() {
     shieldFadeTriggered = false;
     shieldDurationLeft = shieldDuration;
     shield->SetShaderColors();
-    if (!boostsPaused) shield->StartEffect(false); // else it shows when the boosts go on
+    shield->StartEffect(false);
 }
 
 void PickUpsController::StartMagnet(bool isPickup) {
@@ -189,7 +189,7 @@ void PickUpsController::StartMagnet(bool isPickup) {
     magnetFadeTriggered = false;
     magnetCurrentDurationLeft = defaultMagnetDuration;
     StartGlow(*magnet);
-    if (!boostsPaused) magnet->StartEffect(isPickup, false);
+    magnet->StartEffect(isPickup, false);
     runnerController->specialEventsManager->TryToUpdateGoal(GoalType::PickupMagnets, 1);
 }
 

@@ -13,19 +13,14 @@
 #include "screens/states/VqGameStateManager.h"
 #include "sequencer/OrrinSequence.h"
 #include "ui_toolkit/StringFormatHelper.h"
-#include "user/VqCurrencyManager.h"
 
 namespace Brenvik::Velmora {
 
-/// What the card shows: the tokens, or else the first thing that can be counted, or else an outfit.
+/// What the card shows: the first thing that can be counted, or else an outfit.
 static const RewardPack& MainRewardOf(const IapShopItem& item) {
-    const RewardPack* found = &item.rewards[0];
-    for (const RewardPack& reward : item.rewards) {
-        if (reward.id == VqCurrencyManager::TokenCurrencyId) return reward;
-        const bool isCounted = reward.type != RewardPack::RewardType::Unlock;
-        if (isCounted && found->type == RewardPack::RewardType::Unlock) found = &reward;
-    }
-    return *found;
+    for (const RewardPack& reward : item.rewards)
+        if (reward.type != RewardPack::RewardType::Unlock) return reward;
+    return item.rewards[0];
 }
 
 static RewardType TypeOf(const RewardPack& reward) {

@@ -56,7 +56,7 @@ void ScoreEventUIController::Init(ScoreEventManager& event) {
     gameStateManager->videoClipManager->onVideoClipAvailabilityChange.Add(
         this, &ScoreEventUIController::OnVideoClipAvailabilityChange);
     FillScrollerList();
-    PointAtNextBigMilestone();
+    PointAtNextBigMilestone(0);
 }
 
 void ScoreEventUIController::DeInit() {
@@ -108,10 +108,8 @@ void ScoreEventUIController::JumpToNextBigMilestone() {
     scrollerController->scroller->JumpTo(rowBefore, 0, 0, true, RecyclingList::Ease::Linear, JumpSeconds);
 }
 
-void ScoreEventUIController::PointAtNextBigMilestone() {
-    const int lastInSight = scrollerController->scroller->LastVisible() - 1; // the list goes on behind the foot
-    const ScoreEventMilestoneData* milestone =
-        scoreEventManager->GetNextNotClaimedBigMilestoneData(lastInSight + 1 - ScoreEventRow::NonMilestoneCells);
+void ScoreEventUIController::PointAtNextBigMilestone(int fromPosition) {
+    const ScoreEventMilestoneData* milestone = scoreEventManager->GetNextNotClaimedBigMilestoneData(fromPosition);
     buttonNextBigMilestone->GetObject().SetActive(milestone != nullptr);
     if (!milestone) return;
     nextBigMilestoneIndex = milestone->milestoneIndex;
@@ -122,9 +120,14 @@ void ScoreEventUIController::PointAtNextBigMilestone() {
 }
 
 void ScoreEventUIController::OnCellViewVisibilityChanged(ListCell& cell) {
-    PointAtNextBigMilestone();
     const auto* row = dynamic_cast<MilestoneRowView*>(&cell);
-    if (row && row->GetMilestoneIndex() == 1) buttonBackToTop->GetObject().SetActive(!row->active);
+    if (!row) return;
+    const int index = row->GetMilestoneIndex();
+    if (index == 1) buttonBackToTop->GetObject().SetActive(!row->active);
+    if (!scoreEventManager->IsBigMilestone(index)) return;
+    // A jump takes the rows on both sides away at once, so the list's position tells which way this one went.
+    const bool isAhead = !row->active && scrollerController->scroller->FirstVisible() < row->dataIndex;
+    PointAtNextBigMilestone(isAhead ? index - 2 : index);
 }
 
 // While it is shown

@@ -50,8 +50,7 @@ public:
 
 private:
     void FillScrollerList();
-    /// The nearest one below those in sight whose reward isn't taken.
-    void PointAtNextBigMilestone();
+    void PointAtNextBigMilestone(int fromPosition);
     void OnCellViewVisibilityChanged(Engine::ListCell& cell);
     void OnVideoClipAvailabilityChange(bool) { CheckVideoClipAvailability(); }
     Engine::Routine WobbleSoon(int milestoneIndex);

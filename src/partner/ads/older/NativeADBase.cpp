@@ -29,8 +29,7 @@ void NativeADBase::GetReady() {
 }
 
 void NativeADBase::ADReturn(std::shared_ptr<DromelADData> data) {
-    if (!GetAdTag().empty() && data->tag != GetAdTag()) return; // made for a place of another shape
-    if (!GetObject().ActiveInTree()) return;                    // its screen is covered, and could download nothing
+    if (!GetObject().ActiveInTree()) return; // its screen is covered, and could download nothing
     cacheData(std::move(data));
     CallShow();
     DownloadAndShow(adData->PictureAddress());

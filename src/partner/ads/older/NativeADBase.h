@@ -4,8 +4,8 @@
 
 namespace Dromel::AD {
 
-/// Shows every advert that arrives, or those of its own tag if it has one, and reports the show at once. Give it a
-/// `goSelf` below its own object, so that it goes on downloading while it is hidden.
+/// Shows every advert that arrives, whatever its tag, and reports the show at once. Give it a `goSelf` below its own
+/// object, so that it goes on downloading while it is hidden.
 class NativeADBase : public OlderAdView {
 public:
     Engine::Ref<Engine::SceneObject> goSelf;
