@@ -77,6 +77,7 @@ TEST(SkinChips, StayClosedUntilASoundConfigurationHasTheirWindow) {
         EXPECT_FALSE(game.dmSpecialOfferManager->CanShowFirstSpeOfferButton());
         game.characterManager->UnlockSkinPart("Dorvo1", SkinPartType::HeadAddon, "");
         game.characterManager->UnlockSkinPart("Osker1", SkinPartType::FaceAddon, "");
+        game.characterManager->UnlockFullSkin("Kasimo1", "");
         const auto opensWith = [&](const char* member, const char* name, const char* value) {
             const Json device = PartnerDevice();
             SkinSettings(device)[member].Set(name, Json::Parse(value));
