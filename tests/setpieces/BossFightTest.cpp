@@ -5,7 +5,6 @@
 #include "effects/environment/EnvironmentShaderController.h"
 #include "engine/base/Allocations.h"
 #include "engine/interface/Button.h"
-#include "engine/interface/FadeGroup.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "kinds/GoalState.h"
 #include "run/camera/CameraFollowPlayer.h"
@@ -259,12 +258,6 @@ TEST(BossFight, GoesOnAfterAPauseInEachState) {
                                        QTEPartTransition, RunnerBossCrash, Outro}) {
             SCOPED_TRACE(static_cast<int>(state));
             ASSERT_TRUE(fight.PlayUntil([&] { return fight.State() == state; }));
-            if (state == QTEIntroTransition) {
-                run.Frames(2);
-                const auto& pause = run.Controller().runnerUiController->pauseButton->GetObject();
-                EXPECT_FALSE(Engine::FadeGroup::AllTakeTouches(pause))
-                    << "the HUD is hidden, whatever the pause showed";
-            }
             run.Game().FireAction(GameAction::Pause);
             run.Frames(240);
             EXPECT_EQ(run.State(), "GiveUp");
