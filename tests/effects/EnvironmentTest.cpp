@@ -5,7 +5,6 @@
 #include "effects/environment/DipToWhiteController.h"
 #include "effects/environment/EnvironmentShaderController.h"
 #include "effects/environment/FadeInFadeOutController.h"
-#include "effects/environment/StillEnvironment.h"
 #include "engine/Register.h"
 #include "engine/content/Content.h"
 #include "engine/drawing/Camera.h"
@@ -58,10 +57,6 @@ TEST_F(EnvironmentTest, TheRoadSwingsWithTheWayRunAndNotWithTheShiftToTheOrigin)
     shading.UpdateEnvironment({0, 0, 10}, true);
     EXPECT_NEAR(Global("_WorldCurvatureFactor").x, 10 * std::sin(frequency * 60), 0.001f);
     EXPECT_EQ(Global("_CharacterPositionZ").x, 10);
-    SceneObject::Create("Poster").AddComponent<StillEnvironment>();
-    EXPECT_EQ(Global("_CharacterPositionZ").x, 0);
-    shading.RepeatLastUpdate();
-    EXPECT_EQ(Global("_CharacterPositionZ").x, 10) << "the run that the poster covered has its fog back";
 
     shading.SetWorldCurvatureEnabled(false, true);
     shading.UpdateEnvironment({0, 0, 20}, true);

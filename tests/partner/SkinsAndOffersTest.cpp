@@ -1,6 +1,4 @@
 #include "characters/CharacterManager.h"
-#include "economy/boxes/BoxesRewardState.h"
-#include "economy/boxes/tables/SkinRewardItem.h"
 #include "economy/partner/offers/DMGemsSpecialOfferState.h"
 #include "economy/partner/offers/DMSpecialOfferManager.h"
 #include "economy/partner/skins/DMSkinPartManager.h"
@@ -126,29 +124,6 @@ TEST(SkinShop, ChargesWhatItsLabelSays) {
         row.btnBuy->FireActionClick();
         EXPECT_EQ(Chips(game), 0);
         EXPECT_TRUE(game.characterManager->CharacterHasAllParts("Kasimo1"));
-    });
-}
-
-TEST(SkinParts, ThatCompleteAnOutfitInARunLeadBackToIt) {
-    WholeGame phone;
-    phone.device = PartnerDevice();
-    SkinSettings(phone.device).Set("sKNP", Json::Parse(R"({"part1": {"Kasimo1": 1}})"));
-    phone.Play([](VqGameStateManager& game) {
-        WaitForSkinShop(game);
-        game.FireAction(GameAction::Go);
-        WholeGame::Until([&] { return game.CurrentState()->GameState() == GameStates::Runner; });
-        game.Open<ShopState>();
-        WholeGame::Frames(90);
-        const auto outfit = std::make_shared<BoxesRewardStateData>();
-        outfit->rewards = {std::make_shared<SkinRewardItem>("Kasimo1")};
-        game.Open<BoxesRewardState>(outfit);
-        WholeGame::Frames(90);
-        EXPECT_EQ(game.CurrentState()->GameState(), GameStates::BoxesReward);
-        WholeGame::Frames(600);
-        game.FireAction(GameAction::CharacterSelection);
-        WholeGame::Frames(5);
-        EXPECT_EQ(game.CurrentState()->GameState(), GameStates::Shop);
-        EXPECT_EQ(game.GetParentState()->GameState(), GameStates::Runner);
     });
 }
 

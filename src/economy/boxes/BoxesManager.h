@@ -68,7 +68,7 @@ public:
     std::optional<Engine::TimeSpan> TimeUntilNextFreeBoxUnlock() const {
         return freeBoxUnlockManager.TimeUntilNextUnlock();
     }
-    /// For the builder's tutorial. Does nothing while the player holds the most.
+    /// For the builder's tutorial. Does nothing while the timer may give no more.
     void GiveFreeBoxAndStartCountdown();
 
     // Raccoon boxes.

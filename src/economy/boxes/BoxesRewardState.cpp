@@ -248,16 +248,8 @@ void BoxesRewardState::OnAction(GameAction gameAction, Value data) {
 void BoxesRewardState::OnNextPressed() {
     if (!now->isFullSkinUnlock)
         GiveNextItem();
-    else if (!MayLeadAway())
-        CloseState(false);
     else if (!HasRewardLeft() && !now->fromScoreEvent)
         GoToCharacterSelection();
-}
-
-/// The shop of a run sells outfits too, and the run must go on.
-bool BoxesRewardState::MayLeadAway() const {
-    return std::ranges::none_of(gameStateManager->ActiveStates(),
-                                [](const BaseGameState* state) { return state->GameState() == GameStates::Runner; });
 }
 
 void BoxesRewardState::CloseState(bool trySelectLastRewardedSkin) {
@@ -269,7 +261,7 @@ void BoxesRewardState::CloseState(bool trySelectLastRewardedSkin) {
     BaseGameState* target = now->stateData ? now->stateData->exitState.Get() : nullptr;
     Value targetData = target ? now->stateData->nextStateData : Value();
 
-    const SkinRewardItem* part = trySelectLastRewardedSkin && MayLeadAway() ? LastSkinReward() : nullptr;
+    const SkinRewardItem* part = trySelectLastRewardedSkin ? LastSkinReward() : nullptr;
     if (part && (now->isFullSkinUnlock || characters.CharacterHasAllParts(part->skinId))) {
         if (characters.IsCharacterLocked(part->skinId)) return GoToCharacterSelection();
         CompleteTutorialStages();

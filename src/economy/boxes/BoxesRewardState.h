@@ -64,7 +64,6 @@ private:
 
     void OnNextPressed();
     void CloseState(bool trySelectLastRewardedSkin);
-    bool MayLeadAway() const;
     void GoToCharacterSelection();
     void CompleteTutorialStages();
 

@@ -6,7 +6,6 @@
 namespace Brenvik::Velmora {
 
 enum class BoxType : int;
-enum class CurrencyType : int;
 enum class VideoEventType : int;
 class ScreenIapSpecialOfferHandler;
 class ShopUIController;

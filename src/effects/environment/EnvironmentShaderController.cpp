@@ -101,10 +101,6 @@ void EnvironmentShaderController::UpdateEnvironment(Vector3 playerPosition, bool
     if (specialHorizonLerpTimer) StepSpecialHorizonBlend();
 }
 
-void EnvironmentShaderController::RepeatLastUpdate() {
-    if (previousPlayerPosition) UpdateEnvironment(*previousPlayerPosition, true);
-}
-
 void EnvironmentShaderController::OffsetTo000(Vector3 offset) {
     if (previousPlayerPosition) *previousPlayerPosition += offset;
 }

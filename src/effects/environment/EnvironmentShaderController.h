@@ -50,8 +50,6 @@ public:
     void StartRun(const EnvironmentConfig& config, Engine::Vector3 startPosition);
     /// Fog and curve count from this position, and the curve swings with the way it has come.
     void UpdateEnvironment(Engine::Vector3 playerPosition, bool applyWorldCurvatureSettings);
-    /// For a run that rests, when a picture with a shading of its own has covered it.
-    void RepeatLastUpdate();
     void OffsetTo000(Engine::Vector3 offset);
     void EndRun();
     /// Blends into the current world's rooftop look, or back, in so many seconds of the game clock.

@@ -2,7 +2,6 @@
 
 #include "economy/partner/skins/DMSkinPartManager.h"
 #include "economy/partner/skins/DMSkinPartScreens.h"
-#include "economy/shop/ShopState.h"
 #include "hub/home/HomeState.h"
 #include "screens/states/VqGameStateManager.h"
 
@@ -27,10 +26,7 @@ void DMSkinPartDailyState::OnAction(GameAction gameAction, Value actionData) {
         ChangeState(nullptr);
         break;
     case GameAction::Go:
-        if (game.inRunner)
-            LeaveShop(); // the run waits below it
-        else if (GoHome())
-            game.Of<HomeState>().PlayStartGame();
+        if (GoHome()) game.Of<HomeState>().PlayStartGame();
         break;
     case GameAction::Open:
         if (!GoHome()) break;
@@ -40,11 +36,6 @@ void DMSkinPartDailyState::OnAction(GameAction gameAction, Value actionData) {
     default:
         BaseGameState::OnAction(gameAction, std::move(actionData));
     }
-}
-
-void DMSkinPartDailyState::LeaveShop() {
-    ChangeState(nullptr);
-    gameStateManager->Of<ShopState>().OnAction(GameAction::Close, {});
 }
 
 bool DMSkinPartDailyState::GoHome() {

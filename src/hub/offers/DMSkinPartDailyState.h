@@ -13,7 +13,6 @@ public:
     void OnAction(GameAction gameAction, Engine::Value data) override;
 
 private:
-    void LeaveShop();
     /// False if a pop-up has opened over home.
     bool GoHome();
 };

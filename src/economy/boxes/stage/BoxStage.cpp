@@ -44,7 +44,6 @@ void BoxStage::Show(bool show) {
     } else {
         environment.ApplyShaderSettings();
         environment.ApplyLightSettings();
-        if (gameStateManager->inRunner) environment.RepeatLastUpdate();
     }
 }
 

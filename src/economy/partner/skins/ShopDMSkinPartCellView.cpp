@@ -23,8 +23,6 @@
 
 namespace Brenvik::Velmora {
 
-class RunnerState;
-
 using namespace Engine;
 
 void ShopDMSkinPartCellView::SetData(std::shared_ptr<ShopCellData> data) {
@@ -33,8 +31,7 @@ void ShopDMSkinPartCellView::SetData(std::shared_ptr<ShopCellData> data) {
     VqGameStateManager& game = *gameStateManager;
     btnBuy->RegisterClick(game, GameAction::Buy, std::static_pointer_cast<ShopDMSkinPaetCellData>(data));
     shopGift->InitShopGift(game);
-    if (!game.ActiveStates().Contains(game.Find<RunnerState>())) // a run that waits below needs its curve again
-        game.environmentShaderController->SetWorldCurvatureEnabled(false, false);
+    game.environmentShaderController->SetWorldCurvatureEnabled(false, false);
 
     if (!dmSkinPartAnimation) {
         title->SetText(ShopDMSkinPaetCellData::TitleKey);
