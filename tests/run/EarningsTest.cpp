@@ -1,6 +1,5 @@
 #include "support/PlayedRun.h"
 
-#include "characters/CharacterManager.h"
 #include "core/prefs/UserPrefs.h"
 #include "core/session/TimeUtils.h"
 #include "economy/boxes/BoxesLabelController.h"
@@ -14,7 +13,6 @@
 #include "hub/game_over/GameOverUIController.h"
 #include "hub/home/HomeState.h"
 #include "run/record/RunnerManager.h"
-#include "run/screens/SaveMeData.h"
 #include "sequencer/OrrinSequence.h"
 #include "support/WholeGame.h"
 #include "user/UserManager.h"

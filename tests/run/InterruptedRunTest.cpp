@@ -13,7 +13,6 @@
 #include "run/states/BenchmarkRunnerState.h"
 #include "run/states/RunnerState.h"
 #include "run/track/UniverseData.h"
-#include "sequencer/OrrinSequence.h"
 #include "sound/AudioEventManager.h"
 #include "user/VqCurrencyManager.h"
 

@@ -6,7 +6,6 @@
 #include "engine/base/Allocations.h"
 #include "engine/content/Content.h"
 #include "run/streaming/LevelBlockBehaviour.h"
-#include "run/streaming/RoadBehaviour.h"
 #include "run/streaming/WorldStreamingController.h"
 #include "run/track/BossStageData.h"
 #include "run/track/GadgetStageData.h"

@@ -124,9 +124,7 @@ void BuilderState::RegisterForEvents(bool listen) {
 void BuilderState::OnUpdate() {
     BaseGameState::OnUpdate();
     if (now->currentState == State::Idle) now->builderUiController->OnVideoUpdate();
-    // A pop-up would leave the lesson's price dead, and the fight would begin out of it.
-    if (now->currentState != State::Tutorial && now->currentState != State::BossCloseOutroAnimation)
-        ShowNextReward(*this);
+    if (IsWaitingForPlayer()) ShowNextReward(*this); // a lesson or a fight would begin beneath the pop-up
 }
 
 void BuilderState::OnAppPause() {
@@ -141,6 +139,10 @@ void BuilderState::SendUserStateToBE() {
 }
 
 // Actions
+
+bool BuilderState::IsWaitingForPlayer() const {
+    return now->currentState == State::Idle || now->currentState == State::BossFightReadyIdle;
+}
 
 bool BuilderState::CanUpgrade() const {
     return now->currentState == State::Idle || now->currentState == State::Tutorial ||

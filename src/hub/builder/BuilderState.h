@@ -68,6 +68,7 @@ private:
     BuilderManager& Builder() const;
     void SetCurrentState(State state);
     void RegisterForEvents(bool listen);
+    bool IsWaitingForPlayer() const;
     bool CanUpgrade() const;
     void Go();
     void GoToRunner();

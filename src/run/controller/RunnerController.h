@@ -34,7 +34,6 @@ class HapticManager;
 class HorizonController;
 class Interludes;
 class LevelBlockBehaviour;
-class MainTouchController;
 class PickUpsController;
 class PlaceablesOnTrack;
 class PrefabPoolManager;

@@ -8,7 +8,6 @@
 #include "engine/maths/Maths.h"
 #include "engine/registry/Class.h"
 #include "kinds/BoostType.h"
-#include "kinds/GoalType.h"
 #include "kinds/RaccoonType.h"
 #include "run/track/LevelBlockData.h"
 #include "run/track/UniverseData.h"

@@ -12,7 +12,6 @@ namespace Brenvik::Velmora {
 class CharacterPathKinematics;
 class CollidableObject;
 class LevelBlockData;
-class PlaceableObject;
 class PlaceableProxyData;
 class Prop;
 class RoadBehaviour;
