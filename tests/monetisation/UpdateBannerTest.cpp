@@ -68,5 +68,21 @@ TEST(UpdateBanner, ShowsACampaignAsOftenAsAllowedAcrossStarts) {
     });
 }
 
+TEST(UpdateBanner, MayBeGoneWhenItsPictureHasNoAddressAfterAPause) {
+    WholeGame phone;
+    phone.Play([](VqGameStateManager& game) {
+        Configure(game,
+                  R"({"ad": {"updateBanner": [{"adId": "a", "actionUrl": "store://a", "previewUrl": "nowhere"}]}})");
+        EXPECT_TRUE(game.updateBannerManager->VqCampaign());
+    });
+    phone.device = Json::Object({{"answers", Json::Object({{"loadGridData", ""}})}});
+    phone.Play([](VqGameStateManager& game) {
+        ASSERT_TRUE(game.updateBannerManager->VqCampaign());
+        Clock::ShiftDate(TimeSpan::FromMinutes(2));
+        game.updateBannerManager->OnAppResume();
+        EXPECT_FALSE(game.updateBannerManager->VqCampaign());
+    });
+}
+
 }
 }

@@ -40,9 +40,10 @@ void AnyPromoManager::Init() {
 
 void AnyPromoManager::OnAppResume() {
     if (AppPlugin::IsLanOrWiFiNetworkAvailable()) MarkWiFiConnectivity();
-    if (!campaign) return;
-    RetrieveContent(campaign);
-    campaign->OnAppResume();
+    const CampaignPtr resumed = campaign; // another takes its place if the picture's address is refused at once
+    if (!resumed) return;
+    RetrieveContent(resumed);
+    resumed->OnAppResume();
 }
 
 void AnyPromoManager::MarkWiFiConnectivity() {
