@@ -179,7 +179,7 @@ void Main::InitObjects() {
     errors.Try([&] { uiManager->Init(); });
     errors.Try([&] { rewardsManager->Init(); });
     errors.Try([&] { couponRedeemWorker->Init(VqCouponManager::RestPath, BuildConfig::SigningSalt()); });
-    errors.Try([&] { couponManager->AskAgain(); });
+    errors.Try([&] { mainExecutor->StartRoutine(couponManager->AskAgain()); });
     errors.Try([&] { builderRunnerProgressionBridgeHelper->Init(); });
     errors.Try([&] { gameStateManager->Of<RouletteState>().GiveOwedPrize(); });
     errors.Try([&] { antiAddictionConfiguration->Init(); });

@@ -97,7 +97,7 @@ TEST(Coupons, OneWhoseAnswerNeverCameIsAskedForAgain) {
     phone.beforeStart = [] { Preferences::SetText(CouponManager::UnansweredCodesPrefKey, R"(["", "WELCOME"])"); };
     for (int start = 0; start < 2; ++start) // at the second one the backend has counted it
         phone.Play([](VqGameStateManager& game) {
-            WholeGame::Frames(30);
+            WholeGame::Frames(660); // it waits for the backend, which might offer another game
             EXPECT_EQ(game.currencyManager->TokensBalance(), 25);
             EXPECT_EQ(game.couponManager->redeemedCouponCount, 1);
         });

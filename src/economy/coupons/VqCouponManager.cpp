@@ -5,7 +5,9 @@
 #include "core/util/Assert.h"
 #include "core/util/Entries.h"
 #include "economy/purchases/PurchaseHelper.h"
+#include "economy/purchases/StoreManager.h"
 #include "economy/rewards/RewardsManager.h"
+#include "engine/time/Clock.h"
 #include "screens/states/BaseGameState.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/analytics/VqBigQueryTracker.h"
@@ -20,7 +22,9 @@ Coupon VqCouponManager::ParseCoupon(const std::string& code, const Json& reply) 
     return {code, reply.IsObject() ? reply : Json()};
 }
 
-void VqCouponManager::AskAgain() {
+Engine::Routine VqCouponManager::AskAgain() {
+    co_await Engine::Until(
+        [&] { return !gameStateManager->storeManager->MustEarlierPurchaseWait(Engine::Clock::SinceStart()); });
     for (const std::string& code : UnansweredCodes())
         PostRedeemCoupon(code, {nullptr, [this](const Coupon& coupon) { GiveCouponRewards(coupon); }, nullptr});
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/objects/Routine.h"
 #include "monetisation/coupons/CouponManager.h"
 
 namespace Brenvik::Velmora {
@@ -19,8 +20,8 @@ public:
     Engine::Wired<VqGameStateManager> gameStateManager;
     Engine::Wired<RewardsManager> rewardsManager;
 
-    /// Sends the codes that an earlier start has sent in vain.
-    void AskAgain();
+    /// Sends the codes that an earlier start has sent in vain, once it is clear whose game they go into.
+    Engine::Routine AskAgain();
     /// Grants the rewards that this version knows, counts the coupon in any case, and saves both together.
     void GiveCouponRewards(const Coupon& coupon);
 

@@ -12,8 +12,6 @@ public:
     Engine::Wired<UserManager> userManager;
 
     std::vector<std::string> StoreIapIds() const override;
-
-protected:
     /// They belong to the game that the player chooses, should the backend offer another one.
     bool MustEarlierPurchaseWait(double seconds) const override;
 };
