@@ -31,18 +31,28 @@ prepare_tests() {
     install_packages libgtest-dev libgmock-dev openssl
 }
 
-# Precompiled headers are cached only with these.
+# Precompiled headers are cached only with these. Objects are looked up by their sources, whose paths count from the
+# checkout's folder: so every checkout on the machine finds them.
 export CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
-export CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1 CCACHE_INODECACHE=1
+export CCACHE_DEPEND=1 CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1 CCACHE_INODECACHE=1
 
 build() { # preset, targets...
     local preset=$1; shift
     install_packages
-    # Else the cache takes a header whose comments changed for the old one, and GCC then reads it twice.
-    [ "$preset" = test ] && [ "${VELMORA_TEST_COMPILER:-}" != g++ ] || local -x CCACHE_DEPEND=1
     # What was configured elsewhere, before the checkout was moved or copied, would build the sources there.
     if ! grep -qsxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "build/$preset/CMakeCache.txt" || [ ! -f "build/$preset/build.ninja" ]; then
         cmake --fresh --preset "$preset" >/dev/null
     fi
+    forget_outdated "build/$preset"
     cmake --build "build/$preset" --target "$@" -- ${NINJA_FLAGS:-}
+}
+
+# Removes what was built with headers that a package has replaced since: they keep the package's old date, so ninja
+# would build nothing anew, and the compiler would refuse its precompiled headers.
+forget_outdated() { # folder
+    local packages=$1/packages
+    touch "$packages"
+    dpkg-query -W -f='${Package} ${Version}\n' '*-dev' | LC_ALL=C sort >"$packages.now"
+    [ -z "$(LC_ALL=C comm -23 "$packages" "$packages.now")" ] || cmake --build "$1" --target clean >/dev/null
+    mv "$packages.now" "$packages"
 }
