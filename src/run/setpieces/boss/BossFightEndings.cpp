@@ -75,6 +75,7 @@ void BossFightController::FinishBossWithBox() {
     bossCharacterManager->SetBossAnimation(Action::CagelessWin);
     Ship().ThrowBountyBox();
     gameAudioEventManager->SetMusicState(MusicState::BossWin);
+    Panel().freedomLine->Say("story.free.all");
     FinishWorldBoss(false);
     // The box on the road behind him only shows it: the player may never get there.
     if (bossData->type == BossData::SubType::BountyBox) runnerController->runnerManager->GiveBossBox();
