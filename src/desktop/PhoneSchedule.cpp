@@ -42,6 +42,10 @@ std::string PhoneSchedule::Fill(const std::string& configuration, DateTime first
     for (const std::string& name : extension.Names()) {
         if (extension[name].IsArray()) extension.Set(name, FillList(extension[name], today));
     }
+    if (Json window = extension["gE"]["sKSP"]; window.Has(WeeklyKey)) {
+        const DateTime nextMonday = today.AddDays(7 - (today.DayOfWeek() + 6) % 7);
+        window.Set("eTime", nextMonday.ToText("yyyy-MM-ddTHH:mm:ss"));
+    }
     return document.ToText();
 }
 

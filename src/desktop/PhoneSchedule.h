@@ -10,7 +10,8 @@ namespace Brenvik::Velmora {
 /// An entry of a list in "ext" that has `"everyWeek": {"firstDay": 2, "days": 5}` stands for two: that of the coming
 /// week and that of the present one. Their "sT" and "eT" are local midnights, and their "eId" ends in the date of the
 /// start. Monday is day 0; `{}` is the whole week from Monday. `"turns": [{}, {"ms": [...]}]` beside the days has
-/// members that take the place of the entry's own, in turn from week to week.
+/// members that take the place of the entry's own, in turn from week to week. The partner's skin shop, "gE"."sKSP", can
+/// say it too: then it closes with the week.
 ///
 /// With `"newcomerMinutes": {"sOV2": 10}` beside "ext", that list is held back for so long after the game's first
 /// start, so that a new player meets one thing at a time.
