@@ -6,6 +6,8 @@
 #include "engine/interface/Text.h"
 #include "engine/interface/controls/ScrollRectangle.h"
 #include "engine/registry/References.h"
+#include "engine/values/Text.h"
+#include "screens/buttons/ClickableText.h"
 #include "screens/numbers/ImageTextController.h"
 #include "tutorials/TutorialHelper.h"
 #include "tutorials/TutorialHelperController.h"
@@ -26,13 +28,28 @@ template <class T, class F> void ForEach(F visit) {
         for (T* component : canvas->GetObject().GetComponentsInChildren<T>()) visit(*component, *canvas);
 }
 
+Vector2 PixelAt(const Component& component, const Canvas& canvas, Vector3 place) {
+    const Vector3 world = component.GetTransform().PointToWorld(place);
+    return Vector2(canvas.GetCamera() ? canvas.GetCamera()->WorldToPixel(world) : world);
+}
+
 /// `part` goes from 0 to 1 across and up the object's rectangle.
 Vector2 PixelOf(const Component& component, const Canvas& canvas, Vector2 part) {
     const auto* rectangle = dynamic_cast<const Rectangle*>(&component.GetTransform());
     const Rect rect = rectangle ? rectangle->GetRect() : Rect();
-    const Vector3 local(rect.x + rect.width * part.x, rect.y + rect.height * part.y, 0);
-    const Vector3 world = component.GetTransform().PointToWorld(local);
-    return Vector2(canvas.GetCamera() ? canvas.GetCamera()->WorldToPixel(world) : world);
+    return PixelAt(component, canvas, {rect.x + rect.width * part.x, rect.y + rect.height * part.y, 0});
+}
+
+/// Where a finger aims: at the middle, but in a text with a link at that one's last letter.
+Vector2 AimAt(const Component& component, const Canvas& canvas) {
+    const auto* linked = dynamic_cast<const Brenvik::Velmora::ClickableText*>(&component);
+    if (!linked) return PixelOf(component, canvas, Vector2(0.5f));
+    const std::u32string letters = ToCodePoints(linked->text->GetText());
+    const size_t end = letters.find(ToCodePoints(linked->clickableTextEndString));
+    if (end == letters.npos) return PixelOf(component, canvas, Vector2(0.5f));
+    linked->text->GetMesh(); // lays it out, if it has changed
+    const Vertex* corners = &linked->text->GetLayout().Vertices()[4 * (end - 1)];
+    return PixelAt(component, canvas, (corners[0].position + corners[2].position) / 2.0f);
 }
 
 bool IsOnScreen(Vector2 pixel) {
@@ -111,7 +128,7 @@ Button Examine(const Component& component, const Canvas& canvas) {
         return button;
     };
     if (IsHidden(component)) return failed("it is hidden");
-    button.pixel = PixelOf(component, canvas, Vector2(0.5f));
+    button.pixel = AimAt(component, canvas);
     if (!IsOnScreen(button.pixel)) return failed("it is off the screen");
     if (!EventSystem::Current()) return failed("the interface takes no touches now");
 

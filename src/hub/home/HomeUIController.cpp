@@ -177,6 +177,7 @@ void HomeUIController::UpdateUi() {
         UpdateScoreEventUi();
     }
     if (uiGroup->takesTouches) posterName->SetOneLine(IsCrowded()); // it keeps its shape below a dialog
+    FitTabs();
     PlaceOffers();
     PlaceHighScore();
     UpdateSpecialEventUi();
@@ -198,13 +199,24 @@ static int CountTabs(const Transform& column) {
     return count;
 }
 
+/// An advert's banner takes some of its height.
+bool HomeUIController::IsPosterLow() const {
+    constexpr float LeastHeight = 940; // for a name in two lines
+    return posterName->GetRectangle().ParentRectangle()->Size().y < LeastHeight;
+}
+
 /// The right column stands above the island, so it reaches the name sooner.
 bool HomeUIController::IsCrowded() const {
     constexpr int MostAtLeft = 4, MostAtRight = 2;
-    constexpr float LeastHeight = 940; // of the poster, for a name in two lines: an advert's banner takes some
-    const Rectangle& poster = *posterName->GetRectangle().ParentRectangle();
-    return poster.Size().y < LeastHeight || IsUpdateBannerShown() || CountTabs(*tabColumns[0]) > MostAtLeft ||
+    return IsPosterLow() || IsUpdateBannerShown() || CountTabs(*tabColumns[0]) > MostAtLeft ||
            CountTabs(*tabColumns[1]) > MostAtRight;
+}
+
+/// Six at the left reach even the small name, if the poster is low.
+void HomeUIController::FitTabs() {
+    constexpr int MostBelowName = 5;
+    const bool fits = !IsPosterLow() || CountTabs(*tabColumns[0]) <= MostBelowName;
+    tabColumns[0]->SetLocalScale(Vector3(fits ? 1 : 0.85f));
 }
 
 /// Above the island. More than three would reach even the small name, and any reach an update's banner, so those begin

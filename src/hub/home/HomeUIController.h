@@ -122,7 +122,9 @@ private:
     void UpdateScoreEventUi();
     void UpdateSpecialEventUi();
     void ShowMissionsButton(bool show);
+    bool IsPosterLow() const;
     bool IsCrowded() const;
+    void FitTabs();
     void PlaceOffers();
     void MoveTabsSoftly();
     void PlaceHighScore();

@@ -19,7 +19,7 @@ void SpecialEventNonRunnerCellView::Render() {
     progressBarImage->GetObject().SetActive(!Goal().IsGoalDone());
     claimButton->RegisterClick(*gameStateManager, GameAction::Claim, data->goalState);
     claimButton->GetObject().SetActive(Goal().IsGoalDone());
-    rewardAmountText->GetTransform().SetLocalScale(Vector3(Goal().IsGoalDone() ? 1 : 1.3f)); // alone it fills the stub
+    rewardAmountText->GetTransform().SetLocalScale(Vector3(Goal().IsGoalDone() ? 1 : 1.1f)); // alone it has more room
 }
 
 void SpecialEventNonRunnerCellView::Refresh() {
