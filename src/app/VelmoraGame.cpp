@@ -7,8 +7,12 @@
 #include "engine/base/Log.h"
 #include "engine/objects/SceneObject.h"
 #include "engine/program/Report.h"
+#include "hub/builder/world/MeshCachingUtils.h"
+#include "monetisation/promotions/RemoteImagesHandler.h"
 #include "run/record/RunReport.h"
 #include "screens/states/VqGameStateManager.h"
+#include "ui_toolkit/web/WebImageManager.h"
+#include "ui_toolkit/web/WebMeshManager.h"
 #include "user/VqCurrencyManager.h"
 
 namespace Brenvik::Velmora {
@@ -77,6 +81,8 @@ Engine::Game VelmoraGame() {
         .title = "Velmora",
         .about = "Velmora, a lane-runner game.",
         .icon = "phone/icon.svg",
+        .caches = {WebImageManager::CacheFolder, WebMeshManager::CacheFolder, MeshCachingUtils::MeshesCacheFolder,
+                   RemoteImagesHandler::DefaultCacheDirName},
         .widest = 0.75f, // everything is made for portrait, up to a tablet's
         .registerClasses = &RegisterGame,
         .start = &StartGame,

@@ -10,6 +10,7 @@
 #include <fcntl.h>
 #include <signal.h>
 #include <sys/stat.h>
+#include <sys/syscall.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -18,6 +19,16 @@
 
 using namespace Engine;
 using namespace std::literals;
+
+/// While this file exists, the disk is full.
+static std::string fillsDisk;
+
+/// Stands before the system's own.
+extern "C" ssize_t write(int handle, const void* bytes, size_t count) {
+    if (fillsDisk.empty() || access(fillsDisk.c_str(), F_OK) != 0) return syscall(SYS_write, handle, bytes, count);
+    errno = ENOSPC;
+    return -1;
+}
 
 namespace {
 
@@ -83,6 +94,26 @@ TEST_F(FilesTest, FailuresAreToldOnceAndDoNoHarm) {
     EXPECT_EQ(Files::ReadText("file"), "x");
     EXPECT_EQ(lines.size(), 6u);
     EXPECT_THAT(lines, testing::Each(testing::HasSubstr(Files::DataFolder().substr(0, 5))));
+    EXPECT_FALSE(Files::Write("/sys/folder/file", "x")); // nobody may make folders there
+    EXPECT_THAT(lines.back(), testing::Not(testing::HasSubstr("No such file")));
+}
+
+TEST_F(FilesTest, OnAFullDiskTheCachesGiveWay) {
+    Files::Write("cache/picture", "large");
+    Files::SetCaches({"cache", "none"});
+    fillsDisk = Files::PathTo("cache/picture");
+    EXPECT_FALSE(Files::Write("cache/other", "x"));
+    EXPECT_TRUE(Files::Exists("cache/picture"));
+    EXPECT_TRUE(Files::Write("game", "saved"));
+    EXPECT_EQ(Files::ReadText("game"), "saved");
+    EXPECT_FALSE(Files::Exists("cache/picture"));
+
+    Files::Write("photo", "of the player's");
+    fillsDisk = Files::PathTo("photo");
+    EXPECT_FALSE(Files::Write("game", "lost"));
+    EXPECT_EQ(Files::ReadText("game"), "saved");
+    fillsDisk.clear();
+    Files::SetCaches({});
 }
 
 TEST_F(FilesTest, LinksAndPipesStayWhatTheyAre) {

@@ -11,6 +11,7 @@
 
 using namespace Engine;
 using namespace Brenvik;
+using namespace std::literals;
 
 namespace {
 
@@ -101,6 +102,7 @@ TEST_F(WebCacheTest, WhatFailsIsTriedLessAndLessOftenAndHoldsNobodyBack) {
     replies["/page"] = {.body = {'<', 'h', 't', 'm', 'l', '>'}}; // of a network that wants a login
     replies["/half"] = {.body = Png(100, 100)};
     replies["/half"].body.resize(replies["/half"].body.size() / 2);
+    replies["/gif"] = {.body = {'G', 'I', 'F', '8', '9', 'a'}};
     replies["/wide"] = {.body = Png(4000)};
     replies["/wide"].body[18] = 0xFF; // the header tells of more pixels than that
     std::vector<std::shared_ptr<CachedImage>> bad;
@@ -117,14 +119,27 @@ TEST_F(WebCacheTest, WhatFailsIsTriedLessAndLessOftenAndHoldsNobodyBack) {
     Pass(100);
     for (const auto& picture : bad) EXPECT_TRUE(picture->WasTried() && !picture->IsReady()) << picture->url;
     for (const auto& [path, count] : requests) {
-        const bool isTriedAgain = path == "/missing" || path == "/silent";
-        EXPECT_EQ(count, isTriedAgain ? 9 : 1) << path;
+        const bool isDone = path == "/dot" || path == "/good" || path == "/gif";
+        EXPECT_EQ(count, isDone ? 1 : 9) << path;
     }
-    replies["/missing"] = replies["/page"] = replies["/good"];
-    const auto page = WebImageManager::Preload(Address("/page")); // as each new configuration does
+    for (const char* path : {"/missing", "/page", "/gif"}) replies[path] = replies["/good"];
     Pass(30);
-    EXPECT_TRUE(page->IsReady());
-    EXPECT_TRUE(WebImageManager::Preload(Address("/missing"))->IsReady());
+    for (const char* path : {"/missing", "/page", "/gif"})
+        EXPECT_EQ(WebImageManager::Preload(Address(path))->IsReady(), path != "/gif"s) << path;
+}
+
+TEST_F(WebCacheTest, AllPicturesTogetherHaveALimit) {
+    Bytes large = Png(1);
+    large.resize(15u << 20); // what follows a picture's end is let be
+    std::vector<std::shared_ptr<CachedImage>> pictures;
+    for (const char* path : {"/1", "/2", "/3", "/4", "/5"}) {
+        replies[path] = {.body = large};
+        pictures.push_back(WebImageManager::Preload(Address(path)));
+    }
+    Pass(60);
+    EXPECT_EQ(std::ranges::count_if(pictures, &CachedImage::IsReady), 4);
+    EXPECT_TRUE(std::ranges::all_of(pictures, &CachedImage::WasTried));
+    for (const auto& [path, count] : requests) EXPECT_EQ(count, 1) << "to fetch " << path << " again brings no room";
 }
 
 TEST_F(WebCacheTest, OnlySoManyDownloadAtOnce) {
@@ -198,7 +213,7 @@ TEST_F(WebCacheTest, LoadersShowWhatArrives) {
     EXPECT_EQ(image.GetTexture(), &Texture::PlainWhite());
     Pass(1);
     EXPECT_EQ(image.GetTexture()->Width(), 2);
-    EXPECT_EQ(failures, std::vector{CachedObject::DownloadStatus::FormatNotSupported});
+    EXPECT_EQ(failures.at(0), CachedObject::DownloadStatus::Error);
     EXPECT_FALSE(meshes.meshFilter->mesh);
     meshes.Load(Address("/mesh"));
     Pass(1);
@@ -211,7 +226,7 @@ TEST_F(WebCacheTest, LoadersShowWhatArrives) {
     replies["/bad"] = replies["/mesh"];
     meshes.Load(Address("/bad"), count);
     Pass(1);
-    EXPECT_EQ(calls, 2) << "what was refused gets another chance";
+    EXPECT_EQ(calls, 2) << "what failed gets another chance";
 }
 
 }

@@ -204,6 +204,7 @@ int RunProgram(int count, const char* const* arguments, const Game& game) {
         if (!options.data.empty()) Files::SetDataFolder(fs::absolute(options.data).string());
         dataLock.emplace(Files::DataFolder());
         Preferences::Has(""); // throws now, before anything is written, if the saved game can't be read
+        Files::SetCaches(game.caches);
         ExpectRoomToSave();
         Set(options, seed, game);
     } catch (const std::exception& mistake) {

@@ -11,10 +11,11 @@ class NativeSide;
 
 /// What the engine runs.
 struct Game {
-    std::string name = "program"; // see ProgramName
-    std::string title = name;     // of its window
-    std::string about = "";       // one line, for --help
-    std::string icon = "";        // a vector file of the pack; none: the system's
+    std::string name = "program";    // see ProgramName
+    std::string title = name;        // of its window
+    std::string about = "";          // one line, for --help
+    std::string icon = "";           // a vector file of the pack; none: the system's
+    std::vector<std::string> caches; // see Files::SetCaches
     float widest = 0; // width over height of the picture, which stands in the middle of a wider window; 0: any
 
     std::function<void()> registerClasses; // the game's, after the engine's

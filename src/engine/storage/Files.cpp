@@ -96,9 +96,11 @@ bool WriteAll(int handle, std::string_view content) {
 int OpenForWriting(const std::string& path, int flags) {
     int handle = open(path.c_str(), flags | O_CREAT | O_CLOEXEC, 0666);
     if (handle >= 0 || errno != ENOENT) return handle;
-    std::error_code ignored; // the second open tells
-    fs::create_directories(fs::path(path).parent_path(), ignored);
-    return open(path.c_str(), flags | O_CREAT | O_CLOEXEC, 0666);
+    std::error_code error;
+    fs::create_directories(fs::path(path).parent_path(), error);
+    handle = open(path.c_str(), flags | O_CREAT | O_CLOEXEC, 0666);
+    if (handle < 0 && error) errno = error.value(); // why the folder isn't there
+    return handle;
 }
 
 /// Opens the file that is written beside another, for one writer at a time, whichever thread or process they are in.
@@ -141,6 +143,27 @@ bool WriteFile(const std::string& path, std::string_view content, const std::str
     return ReplaceFile(linked.empty() ? path : linked, content, keepOldAs);
 }
 
+std::vector<std::string>& Caches() {
+    static auto& folders = *new std::vector<std::string>;
+    return folders;
+}
+
+/// Empties the caches for a file that lies in none of them, if it failed for want of room. False, and errno as it was,
+/// if that brings nothing.
+bool MakeRoomFor(const std::string& path) {
+    const int reason = errno;
+    if (reason != ENOSPC && reason != EDQUOT) return false;
+    const auto holdsPath = [&](const std::string& cache) { return path.starts_with(Files::PathTo(cache) + "/"); };
+    if (std::ranges::any_of(Caches(), holdsPath)) return false;
+    uintmax_t removed = 0;
+    std::error_code ignored;
+    for (const std::string& cache : Caches())
+        for (fs::directory_iterator entry(Files::PathTo(cache), ignored), end; entry != end; entry.increment(ignored))
+            removed += fs::remove(entry->path(), ignored);
+    errno = reason;
+    return removed > 0;
+}
+
 std::optional<struct stat> InfoOf(std::string_view path) {
     struct stat info{};
     return stat(Files::PathTo(path).c_str(), &info) == 0 ? std::optional(info) : std::nullopt;
@@ -155,6 +178,8 @@ const std::string& Files::DataFolder() {
 }
 
 void Files::SetDataFolder(std::string folder) { ChosenDataFolder() = fs::absolute(folder).lexically_normal().string(); }
+
+void Files::SetCaches(std::vector<std::string> folders) { Caches() = std::move(folders); }
 
 std::string Files::PathTo(std::string_view path) { return (fs::path(DataFolder()) / path).string(); }
 
@@ -185,8 +210,9 @@ std::optional<std::string> Files::ReadText(std::string_view path, std::string* p
 std::optional<Bytes> Files::ReadBytes(std::string_view path) { return ReadWhole<Bytes>(path, nullptr); }
 
 bool Files::Write(std::string_view path, std::string_view content, std::string_view keepOldAs, std::string* problem) {
-    std::string full = PathTo(path);
-    return WriteFile(full, content, keepOldAs.empty() ? "" : PathTo(keepOldAs)) || FileFailed("written", full, problem);
+    std::string full = PathTo(path), old = keepOldAs.empty() ? "" : PathTo(keepOldAs);
+    return WriteFile(full, content, old) || (MakeRoomFor(full) && WriteFile(full, content, old)) ||
+           FileFailed("written", full, problem);
 }
 
 bool Files::Write(std::string_view path, const Bytes& content) {

@@ -19,6 +19,8 @@ namespace Files {
 /// Where saved state lives. Set once at the start (`--data`); the default is the user's data folder for ProgramName().
 const std::string& DataFolder();
 void SetDataFolder(std::string folder);
+/// Folders whose files can be fetched or made again: they go when `Write` finds no room for a file elsewhere.
+void SetCaches(std::vector<std::string> folders);
 
 std::string PathTo(std::string_view path); // relative ones made absolute
 bool Exists(std::string_view path);

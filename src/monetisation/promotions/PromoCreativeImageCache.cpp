@@ -1,5 +1,6 @@
 #include "monetisation/promotions/PromoCreativeImageCache.h"
 
+#include "core/rest/Download.h"
 #include "core/util/Assert.h"
 
 namespace Brenvik::Velmora {
@@ -13,7 +14,7 @@ ImageBytes PromoCreativeImageCache::ReadData() {
     if (!Engine::Files::Exists(filePath)) return nullptr;
     std::optional<Engine::Bytes> data = Engine::Files::ReadBytes(filePath);
     Assert::State(data.has_value(), "Can't read {0}", filePath);
-    return std::make_shared<const Engine::Bytes>(std::move(*data));
+    return HoldDownload(std::move(*data));
 }
 
 void PromoCreativeImageCache::WriteData(const Engine::Bytes& data) {

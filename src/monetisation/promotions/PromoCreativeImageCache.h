@@ -16,7 +16,7 @@ class PromoCreativeImageCache {
 public:
     explicit PromoCreativeImageCache(std::string filePath);
 
-    /// None when there is no file. Throws when there is one that can't be read.
+    /// None when there is no file, or no room for it. Throws when there is one that can't be read.
     ImageBytes ReadData();
     /// Replaces the file, and makes its folder if need be. Throws when it can't.
     void WriteData(const Engine::Bytes& data);

@@ -23,10 +23,11 @@ Routine DownloadData(std::string url, TaskFeedback<ImageBytes> feedback) {
     feedback.OnStart();
     const auto request = StartDownload(url);
     co_await Until([&] { return request->Finished(); });
-    if (request->Error().empty())
-        feedback.OnFinish(std::make_shared<const Bytes>(request->Body()));
-    else
-        feedback.OnError(std::make_exception_ptr(std::runtime_error(request->Error())));
+    std::string problem = request->Error();
+    const ImageBytes file = problem.empty() ? HoldDownload(request->Body()) : nullptr;
+    if (file) co_return feedback.OnFinish(file);
+    if (problem.empty()) problem = "There is no room for the picture";
+    feedback.OnError(std::make_exception_ptr(std::runtime_error(problem)));
 }
 
 }

@@ -19,12 +19,15 @@ struct CachedImage::Trial {
             DecodePicture(file, Texture::LargestSide);
             status = DownloadStatus::Done;
         } catch (const std::exception&) {
-            status = DownloadStatus::FormatNotSupported;
+            status = DownloadStatus::Error; // perhaps a login page, or half of it
         }
     }
 };
 
 CachedObject::DownloadStatus CachedImage::Check() {
+    constexpr std::string_view Gif = "GIF";
+    if (bytes->size() >= Gif.size() && std::equal(Gif.begin(), Gif.end(), bytes->begin()))
+        return DownloadStatus::FormatNotSupported;
     if (!trial) {
         trial = std::make_shared<Trial>();
         Frame::RunOnPool([trial = trial, file = bytes] { trial->Run(*file); });

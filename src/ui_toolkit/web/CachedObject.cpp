@@ -28,8 +28,8 @@ void CachedObject::AddLoader(WebAssetLoader& loader) {
 bool CachedObject::Restore() {
     std::optional<Bytes> file = Files::ReadBytes(cacheFilePath);
     if (!file) return false;
-    bytes = std::make_shared<const Bytes>(std::move(*file));
-    ready = LoadFromBytes();
+    bytes = HoldDownload(std::move(*file));
+    ready = bytes && LoadFromBytes();
     return ready;
 }
 
@@ -51,12 +51,14 @@ bool CachedObject::WaitsAfterError() {
 CachedObject::DownloadStatus CachedObject::Download() {
     if (!www) www = StartDownload(url);
     if (!www->Finished()) return DownloadStatus::NotDone;
-    if (!www->Error().empty()) return Fail(DownloadStatus::Error);
+    if (!www->Error().empty()) return Fail(DownloadStatus::Error, www->Error());
 
-    if (!bytes) bytes = std::make_shared<const Bytes>(www->Body());
+    if (!bytes) bytes = HoldDownload(www->Body());
+    if (!bytes) return Fail(DownloadStatus::FormatNotSupported, "there is no room for it");
     const DownloadStatus status = Check();
     if (status == DownloadStatus::NotDone) return status;
-    return status == DownloadStatus::Done && LoadFromBytes() ? Succeed() : Fail(DownloadStatus::FormatNotSupported);
+    if (status == DownloadStatus::Done && LoadFromBytes()) return Succeed();
+    return Fail(status == DownloadStatus::Done ? DownloadStatus::Error : status, "it is no such file");
 }
 
 // Listeners are told last, and what they throw is logged: they can't leave the entry or the queue half done.
@@ -75,9 +77,8 @@ CachedObject::DownloadStatus CachedObject::Succeed() {
     return DownloadStatus::Done;
 }
 
-CachedObject::DownloadStatus CachedObject::Fail(DownloadStatus status) {
+CachedObject::DownloadStatus CachedObject::Fail(DownloadStatus status, const std::string& reason) {
     constexpr float FailErrorTime = 0.5f, LongestErrorTime = 30;
-    const std::string reason = status == DownloadStatus::Error ? www->Error() : "it is no such file";
     if (failures == 0) Log::Warning(url + " can't be downloaded: " + reason);
     www = nullptr;
     bytes = nullptr;

@@ -34,7 +34,7 @@ public:
 protected:
     CachedObject(const std::string& cacheFolder, std::string address);
 
-    /// Looks whether `bytes` are such a file: done, not done yet, or not supported.
+    /// Looks whether `bytes` are such a file: done, not done yet, an error, or not supported.
     virtual DownloadStatus Check() { return DownloadStatus::Done; }
     /// Makes the asset of `bytes`, and says whether it could.
     virtual bool LoadFromBytes() = 0;
@@ -54,11 +54,11 @@ private:
     /// Whether it still waits to be tried again: half a second after the first failure, and twice as long after each
     /// further one, up to half a minute.
     bool WaitsAfterError();
-    /// Goes on with the download, and tells those who wait for it how it has ended. What is no such file is refused,
-    /// and isn't tried again before somebody asks for it anew.
+    /// Goes on with the download, and tells those who wait for it how it has ended. What isn't supported, or finds no
+    /// room, isn't tried again.
     DownloadStatus Download();
     DownloadStatus Succeed();
-    DownloadStatus Fail(DownloadStatus status);
+    DownloadStatus Fail(DownloadStatus status, const std::string& reason);
     void AddLoader(WebAssetLoader& loader);
 
     Engine::List<Engine::Ref<WebAssetLoader>> loaders; // who show it as soon as it is here

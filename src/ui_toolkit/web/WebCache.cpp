@@ -87,10 +87,7 @@ WebCache::Entry WebCache::Find(const std::string& address) const {
 
 WebCache::Entry WebCache::Preload(const std::string& address, const Downloaded& onDownloaded) {
     if (const Entry known = Find(address)) {
-        if (known->IsReady())
-            onDownloaded(*known);
-        else if (!loading.Contains(known))
-            loading.push_back(known); // it was refused, perhaps for a server's error page
+        if (known->IsReady()) onDownloaded(*known);
         return known;
     }
     const Entry entry = create(CachePath(), address);
@@ -113,7 +110,6 @@ bool WebCache::Load(WebAssetLoader& loader, const Downloaded& onDownloaded, cons
         loader.Show(*known);
         return true;
     }
-    // Also one that has been refused gets another chance.
     byUrl.erase(loader.url);
     const Entry fresh = Preload(loader.url, onDownloaded);
     if (!onDownloaded) fresh->loaders = known->loaders;

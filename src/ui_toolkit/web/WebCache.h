@@ -28,7 +28,7 @@ public:
     /// Writes new files, deletes expired ones and lists the rest in the preferences, which the caller then saves.
     void Save();
 
-    /// The entry of the address, which is queued if it is new or has been refused. The callback is called at once for a
+    /// The entry of the address, which is queued if it is new. The callback is called at once for a
     /// ready entry and later for a new one; it is dropped if the address is already downloading.
     Entry Preload(const std::string& address, const Downloaded& onDownloaded = {});
     /// True if the loader got what its `url` names at once. Otherwise a download is queued.

@@ -3,7 +3,7 @@
 namespace Brenvik {
 
 WebCache& WebImageManager::Cache() {
-    static auto& cache = *new WebCache("ImageCache", "WebImageManagerUrls",
+    static auto& cache = *new WebCache(CacheFolder, "WebImageManagerUrls",
                                        [](const std::string& folder, const std::string& address) -> WebCache::Entry {
                                            return std::make_shared<CachedImage>(folder, address);
                                        });

@@ -6,6 +6,8 @@
 /// The pictures that come from the network. See `WebCache` for how.
 namespace Brenvik::WebImageManager {
 
+inline constexpr const char* CacheFolder = "ImageCache"; // in the data folder
+
 WebCache& Cache();
 
 void Init(int actionLimit);

@@ -3,7 +3,7 @@
 namespace Brenvik {
 
 WebCache& WebMeshManager::Cache() {
-    static auto& cache = *new WebCache("MeshCache", "WebMeshManagerUrls",
+    static auto& cache = *new WebCache(CacheFolder, "WebMeshManagerUrls",
                                        [](const std::string& folder, const std::string& address) -> WebCache::Entry {
                                            return std::make_shared<CachedMesh>(folder, address);
                                        });

@@ -6,6 +6,8 @@
 /// The meshes that come from the network. See `WebCache` for how.
 namespace Brenvik::WebMeshManager {
 
+inline constexpr const char* CacheFolder = "MeshCache"; // in the data folder
+
 WebCache& Cache();
 
 void Init(int actionLimit);
