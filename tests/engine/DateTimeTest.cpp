@@ -77,14 +77,11 @@ TEST(DateTime, Calendar) {
     EXPECT_EQ(DateTime().DayOfWeek(), 1);
     EXPECT_EQ(date.Date(), DateTime(2024, 2, 29));
     EXPECT_EQ(date.AddDays(1).Day(), 1);
-    EXPECT_EQ(date.AddMonths(12), DateTime(2025, 2, 28, 23, 59, 58));
-    EXPECT_EQ(date.AddMonths(-2).Month(), 12);
     EXPECT_THROW(DateTime(2023, 2, 29), ArgumentOutOfRangeError);
 
     EXPECT_EQ(DateTime::Most + TimeSpan::FromDays(1), DateTime::Most);
     EXPECT_EQ(DateTime::Least - TimeSpan::Most, DateTime::Least);
     EXPECT_EQ(DateTime::FromUnixMilliseconds(INT64_MAX), DateTime::Most);
-    EXPECT_EQ(DateTime::Least.AddMonths(-1), DateTime::Least);
 }
 
 TEST(TimeSpan, PartsTextsAndLimits) {

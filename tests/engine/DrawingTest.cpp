@@ -162,7 +162,7 @@ TEST_F(DrawingTest, ALaterCameraSparesWhatAnEarlierOneHasMarked) {
     }
 }
 
-TEST_F(DrawingTest, MeshesDrawnByHandPlaceTheirCopies) {
+TEST_F(DrawingTest, AMeshPlacesItsOwnCopies) {
     // Two cubes in one mesh; each knows its number by the second texture coordinates.
     auto cube = Cube();
     const Mesh::Piece pieces[]{{cube.get(), Matrix(1.0f)}, {cube.get(), Matrix(1.0f)}};
@@ -170,11 +170,12 @@ TEST_F(DrawingTest, MeshesDrawnByHandPlaceTheirCopies) {
     for (size_t i = 0; i < two->positions.size(); ++i) two->uv2.push_back({i < 24 ? 0.0f : 1.0f, 0});
     two->Changed();
     auto material = Material::Make("unlit");
+    auto& renderer = Add(*two, *material);
     ShaderValues values;
     std::vector<Vector4> rows{{1, 0, 0, -1}, {0, 1, 0, 0}, {0, 0, 1, 0}, {1, 0, 0, 1}, {0, 1, 0, 0}, {0, 0, 1, 0}};
     auto draw = [&] {
         values.SetVectors("_InstanceData", rows);
-        DrawMesh(*two, Matrix(1.0f), *material, 0, camera, 0, &values);
+        renderer.SetValues(values);
         Frame::Run();
     };
     const Colour32 white{255, 255, 255, 255}, blue{0, 0, 255, 255};
@@ -185,8 +186,6 @@ TEST_F(DrawingTest, MeshesDrawnByHandPlaceTheirCopies) {
     draw();
     EXPECT_EQ(PixelAt({-1, 0, -0.5f}), white);
     EXPECT_EQ(PixelAt({1, 0, -0.5f}), blue) << "a copy without rows collapses";
-    Frame::Run();
-    EXPECT_EQ(PixelAt({-1, 0, -0.5f}), blue) << "drawn in one frame only";
 }
 
 TEST_F(DrawingTest, BonesBendAMesh) {

@@ -33,6 +33,7 @@ public:
         file = name;
         try {
             LookAt(Json::Parse(std::string(bytes->begin(), bytes->end())));
+        } catch (const ContentError&) { // of the pack, whose own check tells it
         } catch (const std::exception& error) {
             mistakes.push_back(file + ": " + error.what());
         }

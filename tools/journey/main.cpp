@@ -248,7 +248,10 @@ private:
 
 /// A journey that ends in `soak`: every start but the first goes straight to that step.
 int RunSoak(int count, char** arguments, Progress& progress, const std::vector<Step>& steps) {
-    Soak soak(steps.back(), progress.folder + "/data");
+    std::string data = progress.folder + "/data";
+    for (int i = 2; i + 1 < count; ++i)
+        if (std::string_view(arguments[i]) == "--data") data = fs::absolute(arguments[i + 1]).string();
+    Soak soak(steps.back(), data);
     return soak.Run([&] {
         progress.starts = soak.Starts();
         progress.date = soak.Date();

@@ -9,25 +9,6 @@
 namespace Engine {
 namespace {
 
-/// A mesh that is drawn by hand in this frame. The list is kept, so that a steady frame takes no memory.
-struct LooseMesh {
-    Ref<Mesh> mesh;
-    Ref<Material> material;
-    Ref<Camera> camera;
-    bool forAll = true;
-    Matrix place{1.0f};
-    int layer = 0, subMesh = 0;
-    ShaderValues values;
-};
-struct LooseMeshes {
-    std::vector<std::unique_ptr<LooseMesh>> all;
-    size_t count = 0;
-};
-LooseMeshes& TheLooseMeshes() {
-    static auto& meshes = *new LooseMeshes;
-    return meshes;
-}
-
 bool IsSeen(const Camera& camera, int layer) { return layer >= 0 && layer < 32 && (camera.layers >> layer & 1); }
 
 void AddRenderers(DrawList& list, const Camera& camera) {
@@ -38,19 +19,6 @@ void AddRenderers(DrawList& list, const Camera& camera) {
         Guarded("drawing", [&] {
             if (list.Sees(renderer.WorldBounds())) renderer.Draw(list);
         });
-    }
-}
-
-void AddLooseMeshes(DrawList& list, const Camera& camera) {
-    static const ValueId InstanceData("_InstanceData");
-    LooseMeshes& loose = TheLooseMeshes();
-    for (size_t i = 0; i < loose.count; ++i) {
-        const LooseMesh& one = *loose.all[i];
-        if (!one.mesh || !one.material || !IsSeen(camera, one.layer)) continue;
-        if (!one.forAll && one.camera.Get() != &camera) continue;
-        // Copies that place themselves may stand anywhere.
-        if (one.values.Has(InstanceData) || list.Sees(one.mesh->GetBounds().Transformed(one.place)))
-            list.AddMesh(*one.mesh, one.subMesh, *one.material, &one.values, one.place);
     }
 }
 
@@ -75,24 +43,6 @@ DrawList& TheDrawList() {
 
 }
 
-void DrawMesh(Mesh& mesh, const Matrix& place, Material& material, int layer, Camera* camera, int subMesh,
-              const ShaderValues* values) {
-    LooseMeshes& loose = TheLooseMeshes();
-    if (loose.count == loose.all.size()) loose.all.push_back(std::make_unique<LooseMesh>());
-    LooseMesh& one = *loose.all[loose.count++];
-    one.mesh = &mesh;
-    one.material = &material;
-    one.camera = camera;
-    one.forAll = !camera;
-    one.place = place;
-    one.layer = layer;
-    one.subMesh = subMesh;
-    if (values)
-        one.values = *values;
-    else
-        one.values.Clear();
-}
-
 void Drawing::Render(Camera& camera, const Shader* instead) {
     if (!Window::IsOpen()) return;
     const Texture& target = camera.target ? *camera.target : Window::Screen();
@@ -100,7 +50,6 @@ void Drawing::Render(Camera& camera, const Shader* instead) {
     list.Begin(&camera, camera.Projection() * camera.WorldToCamera(), camera.CullingMatrix(), target.Width(),
                target.Height());
     AddRenderers(list, camera);
-    AddLooseMeshes(list, camera);
     DrawList::OnCollect().RaiseGuarded("pictures of the interface", list);
 
     glBindFramebuffer(GL_FRAMEBUFFER, target.FrameBuffer());
@@ -139,15 +88,11 @@ std::unique_ptr<Texture> Drawing::TakeLastPicture() {
 }
 
 void Drawing::DrawFrame() {
-    if (!enabled || !Window::IsOpen()) {
-        TheLooseMeshes().count = 0;
-        return;
-    }
+    if (!enabled || !Window::IsOpen()) return;
     Window::BeginPicture();
     const auto& cameras = Camera::All();
     for (size_t i = 0; i < cameras.size(); ++i)
         Guarded("drawing", [&] { Render(*cameras[i], cameras[i]->replacementShader); });
-    TheLooseMeshes().count = 0;
 
     // What lies on the screen itself counts in pixels from the lower left.
     const Texture& screen = Window::Screen();

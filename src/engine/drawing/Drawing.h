@@ -4,10 +4,6 @@
 
 namespace Engine {
 
-/// Draws a mesh in this frame only, without a scene object: call it late in the frame. `camera` none: every camera.
-void DrawMesh(Mesh& mesh, const Matrix& place, Material& material, int layer, Camera* camera = nullptr, int subMesh = 0,
-              const ShaderValues* values = nullptr);
-
 /// Step 8 of the frame: all cameras in their order, then what lies on the screen itself.
 class Drawing {
 public:

@@ -40,12 +40,6 @@ bool Mixer::GetFloat(std::string_view name, float& decibels) const {
     return true;
 }
 
-bool Mixer::ClearFloat(std::string_view name) {
-    const Group* group = Exposed(name);
-    if (group) VolumeOf(*group).set.reset();
-    return group != nullptr;
-}
-
 bool Mixer::MoveTo(std::string_view name, float seconds) {
     for (const Snapshot& snapshot : snapshots) {
         if (snapshot.name != name) continue;

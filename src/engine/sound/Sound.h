@@ -57,7 +57,6 @@ public:
     /// False when there is no such name.
     bool SetFloat(std::string_view name, float decibels);
     bool GetFloat(std::string_view name, float& decibels) const;
-    bool ClearFloat(std::string_view name); // snapshots rule it again
     bool MoveTo(std::string_view snapshot, float seconds);
 
     /// How loud a group is with all above it, as a factor; 1 for a group that isn't there.

@@ -202,18 +202,6 @@ int DateTime::Day() const { return static_cast<int>(static_cast<unsigned>(Calend
 int DateTime::DayOfYear() const { return static_cast<int>((ticks - *TicksOf(Year(), 1, 1)) / TimeSpan::PerDay) + 1; }
 int DateTime::DayOfWeek() const { return static_cast<int>((ticks / TimeSpan::PerDay + 1) % 7); }
 
-DateTime DateTime::AddMonths(int months) const {
-    std::chrono::year_month_day day = CalendarDay(ticks);
-    int64_t month = int64_t(Year()) * 12 + Month() - 1 + months;
-    if (month < 12) return Least.WithKind(kind);
-    if (month >= 10'000 * 12) return Most.WithKind(kind);
-    std::chrono::year_month target{std::chrono::year(static_cast<int>(month / 12)),
-                                   std::chrono::month(static_cast<unsigned>(month % 12 + 1))};
-    std::chrono::day last = (target / std::chrono::last).day();
-    std::chrono::sys_days moved = target / std::min(day.day(), last);
-    return DateTime((moved - FirstDay).count() * TimeSpan::PerDay + ticks % TimeSpan::PerDay, kind);
-}
-
 std::optional<DateTime> DateTime::Parse(std::string_view text) {
     DateReader reader(WithoutBlanks(text));
     int first, second, third;

@@ -84,7 +84,6 @@ public:
     DateTime AddDays(double days) const { return *this + TimeSpan::FromDays(days); }
     DateTime AddHours(double hours) const { return *this + TimeSpan::FromHours(hours); }
     DateTime AddSeconds(double seconds) const { return *this + TimeSpan::FromSeconds(seconds); }
-    DateTime AddMonths(int months) const; // the day is cut to the month's last
 
     /// Our own texts: MM/dd/yyyy HH:mm:ss and ISO 8601. With a zone mark the time becomes local, without one it stays.
     static std::optional<DateTime> Parse(std::string_view text);

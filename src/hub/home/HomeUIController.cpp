@@ -3,6 +3,7 @@
 #include "characters/CharacterManager.h"
 #include "characters/roster/CharacterCustomizations.h"
 #include "economy/boxes/BoxesLabelController.h"
+#include "engine/content/ContentCheck.h"
 #include "engine/drawing/Camera.h"
 #include "engine/interface/FadeGroup.h"
 #include "engine/interface/layout/LinearGroup.h"
@@ -409,6 +410,14 @@ void HomeUIController::Register() {
         .Uses({"HIDE", "ToCharacterScreen"})
         .Call("ChangeStateToCharacterScreen", &This::ChangeStateToCharacterScreen, 16585189595826946261u)
         .Call("SetMarkerAnchorInSceneController", &This::SetMarkerAnchorInSceneController, 3280689012251360812u);
+    ContentCheck::Add(typeid(This), [](Object& home, ContentCheck& check) {
+        home.GetType().EachField([&](const Member& field) {
+            const Type* type = field.IsStored() ? field.value->GetType() : nullptr;
+            const bool isButton = type && type->Is(*FindType(typeid(GameActionButton)));
+            if (isButton && !static_cast<AnyRef*>(field.In(&home))->Target())
+                check.Mistake(field.name + " names no button");
+        });
+    });
 }
 
 }

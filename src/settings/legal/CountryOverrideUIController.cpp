@@ -5,6 +5,7 @@
 #include "core/localisation/L10n.h"
 #include "engine/registry/Class.h"
 #include "engine/values/Format.h"
+#include "engine/values/Text.h"
 #include "screens/buttons/GameActionButton.h"
 #include "screens/kit/Piece.h"
 #include "settings/cells/SettingsCellData.h"
@@ -18,22 +19,6 @@ static constexpr std::string_view CountryCodes =
     "MC MD ME MG MH MK ML MM MN MR MT MU MV MW MX MY MZ NA NE NG NI NL NO NP NR NZ OM PA PE PG PH PK PL PS PT PW "
     "PY QA RO RS RU RW SA SB SC SD SE SG SI SK SL SM SN SO SR SS ST SV SY SZ TD TG TH TJ TL TM TN TO TR TT TV TZ "
     "UA UG US UY UZ VA VC VE VN VU WS YE ZA ZM ZW";
-
-/// A name as a dictionary sorts it: without regard to case, or to the accents of Latin letters.
-static std::string SortKeyOf(std::string_view name) {
-    constexpr unsigned char AccentLead = 0xC3; // in UTF-8, of U+00C0 to U+00FF
-    constexpr std::string_view PlainLetters =
-        "aaaaaaaceeeeiiiidnooooo ouuuuyty"; // the capitals; the small ones repeat them
-    std::string key;
-    for (size_t i = 0; i < name.size(); ++i) {
-        const auto byte = static_cast<unsigned char>(name[i]);
-        if (byte == AccentLead && i + 1 < name.size())
-            key += PlainLetters[static_cast<unsigned char>(name[++i]) % PlainLetters.size()];
-        else
-            key += static_cast<char>(std::tolower(byte));
-    }
-    return key;
-}
 
 void CountryOverrideCellView::SetData(const CountryOverrideCellData& country, VqGameStateManager& manager) {
     GetObject().SetName(country.countryCode);
@@ -61,7 +46,8 @@ void CountryOverrideUIController::SetData(const std::string& selectedCountryCode
         const std::string code(part);
         countries.push_back({code, L10n::GetText(CountryCodeLocalizationKey(code)), code == selectedCountryCode});
     }
-    std::ranges::stable_sort(countries, std::less(), [](const auto& country) { return SortKeyOf(country.name); });
+    std::ranges::stable_sort(
+        countries, [](const auto& a, const auto& b) { return Engine::CompareForReaders(a.name, b.name) < 0; });
 
     const auto selected = std::ranges::find_if(countries, &CountryOverrideCellData::isSelected);
     scroller->SetSource(this);

@@ -116,7 +116,8 @@ private:
 }
 
 void BlockPattern::Refuse(int atLine, const std::string& why) const {
-    throw ContentError(Format("{0}: line {1}, block {2}: {3}", file, atLine, name, why));
+    const std::string where = file.empty() ? "" : file + ": ";
+    throw ContentError(Format("{0}line {1}, block {2}: {3}", where, atLine, name, why));
 }
 
 void BlockBook::Read(std::string_view text, const std::string& file) {
@@ -130,7 +131,7 @@ void BlockBook::Read(std::string_view text, const std::string& file) {
             if (note == std::string::npos) inBlock = false;
             continue;
         }
-        if (!inBlock) patterns.emplace_back().file = file;
+        if (!inBlock) patterns.emplace_back();
         inBlock = true;
         PatternReader(patterns.back()).ReadLine(words, number);
     }
@@ -139,6 +140,7 @@ void BlockBook::Read(std::string_view text, const std::string& file) {
         if (std::ranges::count(patterns, pattern.name, &BlockPattern::name) > 1)
             pattern.Refuse(pattern.line, "another block has the same name");
     }
+    for (BlockPattern& pattern : patterns) pattern.file = file; // until now, whoever reads it tells that by itself
 }
 
 void BlockBook::Register() {

@@ -40,8 +40,11 @@ void TrackPlan::WhenLoaded() {
     for (const TrackPlan* plan = base; plan; plan = plan->base)
         if (plan == this) throw ContentError("a plan can't be its own base");
     for (const BlockSign& sign : signs) {
-        const auto refuse = [&](const char* why) { throw ContentError("the sign " + sign.name + " " + why); };
+        const auto refuse = [&](const std::string& why) { throw ContentError("the sign " + sign.name + " " + why); };
+        const auto hasItsLetter = [&](const BlockSign& other) { return other.letter == sign.letter; };
         if (sign.letter.size() > 1) refuse("has more than one letter");
+        if (!sign.letter.empty() && std::ranges::count_if(signs, hasItsLetter) > 1)
+            refuse("shares the letter " + sign.letter + " with another one");
         if (sign.pieces.empty() && !sign.movementNode) refuse("has no pieces");
         for (const BlockSign::Piece& piece : sign.pieces) {
             const bool repeats = piece.spread == BlockSign::Spread::Fill || piece.spread == BlockSign::Spread::Line;
