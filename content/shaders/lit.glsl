@@ -77,7 +77,8 @@ void main() {
 #endif
 #ifdef EXTRAS
     c *= mix(_MultColor0.rgb, _MultColor1.rgb, clamp(Uv_.y, 0.0, 1.0));
-    c = mix(c, mix(vec3(dot(c, vec3(0.3, 0.6, 0.1))), c, 1.0 - clamp(_DirtContrast.x, 0.0, 1.0)) * _DirtColor.rgb, _DirtColor.a);
+    bool isPaint = c.r - max(c.g, c.b) > 0.5; // the raccoons' red stays
+    c = mix(c, mix(vec3(dot(c, vec3(0.3, 0.6, 0.1))), c, 1.0 - clamp(_DirtContrast.x, 0.0, 1.0)) * _DirtColor.rgb, isPaint ? 0.0 : _DirtColor.a);
 #endif
     float most = max(c.r, max(c.g, c.b)), least = min(c.r, min(c.g, c.b));
     float s = (most - least) / max(most, 0.01);
