@@ -22,24 +22,28 @@ Model Invitation() {
 
 // ---------------------------------------------------------------- swings
 
-/// A swing is a ring on two ropes, which lead from it to what stands on both sides of the road: seen from the run, they
-/// and their posts pass beside the score. Its origin is at the hook, which waits so far above the road.
+/// A swing is a bar as wide as the heroes' hands. Its origin is at the hook, which waits so far above the road.
 constexpr float HookHeight = 1.9f;
-constexpr Vector2 MillRope{4.8f, 4.4f}, WillowRope{6, 4.2f}; // where they end, from the middle of the road
+constexpr Vector3 BarEnd{0.46f, 0.07f, -0.24f};
+constexpr Vector2 MillRope{4.8f, 4.4f}; // where it ends, from the middle of the road
+constexpr float WillowsAside = 6;
 
-void AddSwing(Shape& shape, Vector2 end, Colour32 rope) {
-    std::vector<Vector3> ring;
-    for (int i = 0; i <= 24; ++i) ring.emplace_back(Vector2(0, 0.3f) + Turn({0, 0.4f}, 360.0f * i / 24), 0);
+/// Two ropes hold it, which end there and on the other side.
+void AddSwing(Shape& shape, Vector3 ropeEnd, Colour32 rope) {
+    const Vector3 other(-1, 1, 1);
     shape.colour = Unlit(Gold);
-    shape.Tube(ring, [](float) { return Vector2(0.075f); }, 8);
+    shape.RoundLimb(BarEnd * other, BarEnd, 0.05f, 0.05f, 8);
     shape.colour = Unlit(rope);
-    for (float side : {-1.0f, 1.0f})
-        shape.RoundLimb({side * 0.38f, 0.42f, 0}, {side * end.x, end.y - HookHeight, 0}, 0.024f, 0.024f, 5);
+    for (Vector3 side : {Vector3(1), other}) {
+        shape.Ball(BarEnd * side, Vector3(0.08f), 10, 8);
+        shape.RoundLimb(BarEnd * side, ropeEnd * side, 0.024f, 0.024f, 5);
+    }
 }
 
+/// Its ropes lead to the mills on both sides of the road: seen from the run, they pass beside the score.
 Model MillSwing() {
     Shape shape = Facing();
-    AddSwing(shape, MillRope, Paper);
+    AddSwing(shape, {MillRope.x, MillRope.y - HookHeight, 0}, Paper);
     return Ride("mill_swing", std::move(shape));
 }
 
@@ -57,25 +61,19 @@ Model Mills() {
     return Ride("mills", std::move(shape));
 }
 
-/// Leaves hang from its outer half.
+/// Three hang side by side, each below a leaf that floats: ropes to the willows would cross the heroes beside them.
 Model WillowSwing() {
+    constexpr float Leaf = 1.02f;
     Shape shape = Facing();
-    AddSwing(shape, WillowRope, Willow.stem);
-    shape.colour = Unlit(Willow.rockTop);
-    for (float side : {-1.0f, 1.0f})
-        for (float part : {0.5f, 0.62f, 0.74f, 0.86f}) {
-            Outline leaf{{0, 0}, {0.06f, -0.4f}, {0.34f, -0.66f}, {0.28f, -0.24f}};
-            if (side < 0) leaf = Mirrored(leaf);
-            const Vector2 stalk(side * Lerp(0.38f, WillowRope.x, part), Lerp(0.42f, WillowRope.y - HookHeight, part));
-            for (Vector2& point : leaf) point += stalk;
-            shape.Flat(leaf, 0.05f);
-        }
+    AddSwing(shape, {0.3f, Leaf, BarEnd.z}, Willow.stem);
+    shape.colour = Willow.rockTop;
+    shape.Lathe({0, Leaf, BarEnd.z}, {{0, 0}, {0.4f, -0.02f}, {0.46f, 0.02f}, {0.27f, 0.1f}, {0, 0.13f}}, 14);
     return Ride("willow_swing", std::move(shape));
 }
 
 Model Willows() {
     Shape shape;
-    for (float side : {-1.0f, 1.0f}) AddWillowTree(shape, {side * WillowRope.x, 0, 0}, 5.6f);
+    for (float side : {-1.0f, 1.0f}) AddWillowTree(shape, {side * WillowsAside, 0, 0}, 5.6f);
     return Ride("willows", std::move(shape));
 }
 
