@@ -107,7 +107,6 @@ Pose SittingDown(float time) {
     SetFeet(bump, {0.18f, 0.14f, 0.36f}, -40, {0.2f, 1, 0.4f});
     Pose rebound = seated;
     rebound.squash = -0.06f;
-    above.dabbed = 1;
     Pose pose = Keys().At(0, above).At(0.2f, bump).At(0.38f, rebound).At(0.7f, seated)(time);
     const float falling = Clamp01(time / 0.2f);
     pose.fling.y = 1.1f * (1 - falling * falling);

@@ -96,7 +96,6 @@ Pose Sitting(float time) {
     pose.rightHand = {{-0.43f, 0.085f, 0.04f}, {-1, 0, -0.5f}, {0, 0, 0}};
     pose.handsPlanted = 1;
     pose.shout = 1;
-    pose.dabbed = 1;
     for (float blinkAt : {0.6f, 2.2f}) pose.blink = std::max(pose.blink, 1 - std::abs(time - blinkAt) / 0.07f);
     return pose;
 }

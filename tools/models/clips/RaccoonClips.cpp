@@ -113,7 +113,7 @@ Clip Wave(const Figure& figure) {
 
 /// The tail goes round behind and paints the hair of who sits beside it.
 Clip Paint(const Figure& figure) {
-    constexpr float length = 4; // two strokes, in step with the heroes' `sit`
+    constexpr float length = 4; // two strokes
     return Play(
         figure, "paint", length, true,
         [](float time) {

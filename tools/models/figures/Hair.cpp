@@ -63,34 +63,6 @@ static std::function<Vector2(float)> Blade(float width, float flatness = 0.8f) {
     };
 }
 
-/// A raccoon got to this hair: what lies beyond `edge` gets a red skin, hidden inside the hair except in the poster.
-static void AddDab(Figure& figure, Shape& shape, const HeroLook& look, int hair, Vector3 edge, Vector3 towards,
-                   size_t fromTriangle) {
-    edge *= look.size;
-    const int joint = figure.skeleton.Add("dab", hair, edge);
-    figure.skeleton.joints[joint].scale = Vector3(0.02f);
-    const size_t end = shape.triangles.size();
-    for (size_t i = fromTriangle * 3; i < end; i += 3) {
-        const auto beyond = [&](size_t corner) {
-            return Dot(shape.vertices[shape.triangles[i + corner]].position - edge, towards) > 0;
-        };
-        if (!beyond(0) || !beyond(1) || !beyond(2)) continue;
-        for (size_t corner = 0; corner < 3; ++corner) {
-            Shape::Vertex vertex = shape.vertices[shape.triangles[i + corner]];
-            vertex.position += vertex.normal * 0.007f;
-            vertex.colour = Danger;
-            vertex.weights = Weights(joint);
-            shape.triangles.push_back(static_cast<uint32_t>(shape.vertices.size()));
-            shape.vertices.push_back(vertex);
-        }
-    }
-    figure.before = [face = figure.before, joint](float time, const Pose& pose, Frame& frame,
-                                                  std::vector<Matrix>& places) {
-        face(time, pose, frame, places);
-        frame[joint].scale = Vector3(pose.dabbed > 0.5f ? 1 : 0.02f);
-    };
-}
-
 /// Three swept sails.
 void KasimoHair(Figure& figure, Shape& shape, const HeroLook& look) {
     AddCap(figure, shape, look.colour);
@@ -113,9 +85,7 @@ void KasimoHair(Figure& figure, Shape& shape, const HeroLook& look) {
             lock.name, figure.head, root,
             {.tip = tip - root, .stiffness = 21, .damping = 0.28f, .weight = 0.6f, .air = 0.45f, .furthest = 14});
         shape.FollowChain({figure.head, joint}, {HeadCentre * look.size, root, tip}, 0.2f);
-        const size_t first = shape.triangles.size() / 3;
         shape.Tube(path, Blade(lock.width), 8);
-        if (lock.angle > 2) AddDab(figure, shape, look, joint, path[6], path[7] - path[6], first);
     }
     shape.Follow(figure.head);
     for (int i = 0; i < 3; ++i) { // a fringe swept the same way
@@ -164,7 +134,6 @@ void MirenaHair(Figure& figure, Shape& shape, const HeroLook& look) {
     }
     places.push_back(line[5] * look.size);
     shape.FollowChain(joints, places, 0.09f);
-    const size_t first = shape.triangles.size() / 3;
     shape.Tube(
         path,
         [](float t) {
@@ -173,7 +142,6 @@ void MirenaHair(Figure& figure, Shape& shape, const HeroLook& look) {
             return Vector2(0.062f + 0.078f * std::abs(std::sin(t / 0.8f * 5 * Pi)) * (1.1f - 0.45f * t));
         },
         8, [&](float t) { return t > 0.76f && t < 0.84f ? Ink : look.colour; });
-    AddDab(figure, shape, look, joints[1], HeadCentre + Vector3(0, 0.38f, -0.36f), Up, first);
 }
 
 /// A block, cut flat.
@@ -206,9 +174,7 @@ void DorvoHair(Figure& figure, Shape& shape, const HeroLook& look) {
             }
         rings.push_back(std::move(ring));
     }
-    const size_t first = shape.triangles.size() / 3;
     shape.Loft(rings);
-    AddDab(figure, shape, look, joint, HeadCentre + Vector3(0, 0.42f, 0), Up, first);
 }
 
 /// A sprout with two leaves.
@@ -223,7 +189,6 @@ void TibboHair(Figure& figure, Shape& shape, const HeroLook& look) {
             figure.AddSwinging(side > 0 ? "leafLeft" : "leafRight", figure.head, root,
                                {.tip = tip - root, .stiffness = 15, .damping = 0.18f, .weight = 0.8f, .air = 0.9f});
         shape.FollowChain({figure.head, joint}, {HeadCentre * look.size, root, tip}, 0.06f);
-        const size_t first = shape.triangles.size() / 3;
         shape.Tube(
             Path(line, 4),
             [](float t) {
@@ -231,8 +196,6 @@ void TibboHair(Figure& figure, Shape& shape, const HeroLook& look) {
                 return t == 1 ? Vector2(0) : Vector2(size, size * 0.7f);
             },
             8);
-        if (side < 0)
-            AddDab(figure, shape, look, joint, HeadCentre + Vector3(-0.18f, 0.56f, -0.05f), {-1, 0, 0}, first);
     }
 }
 
@@ -245,9 +208,7 @@ void OskerHair(Figure& figure, Shape& shape, const HeroLook& look) {
         "hair", figure.head, root,
         {.tip = tip - root, .stiffness = 24, .damping = 0.2f, .weight = 0.7f, .air = 0.6f, .furthest = 9});
     shape.FollowChain({figure.head, joint}, {HeadCentre * look.size, root, tip}, 0.25f);
-    const size_t first = shape.triangles.size() / 3;
     shape.Ball(HeadCentre + Vector3(0, 0.17f, -0.13f), {0.5f, 0.46f, 0.38f}, 28, 16);
-    AddDab(figure, shape, look, joint, HeadCentre + Vector3(0, 0.5f, -0.13f), Up, first);
 }
 
 }

@@ -34,12 +34,11 @@ struct Pose {
     float blink = 0;        // 1: eyes shut
     float shout = 0;        // above a half the mouth is open
     float spread = 0;       // 1: the poncho is a sail from hand to hand
-    float dabbed = 0;       // above a half the hair has a red tip
     float shrink = 0;       // 1: the figure is gone
     float lift = 0; // units that it is raised whatever its size, together with the ground that its cloth rests on
     Shot shot;
 
-    static constexpr int Count = 67;
+    static constexpr int Count = 66;
     float* Numbers() { return &fling.x; }
     const float* Numbers() const { return &fling.x; }
 };
