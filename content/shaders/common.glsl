@@ -32,6 +32,7 @@ layout(std140) uniform Globals { // each a vec4, and one to a line
     vec4 _GlobalGlowParametersX;
     vec4 _GlobalGlowParametersY;
     vec4 _GlobalGlare;
+    vec4 _GlobalUpperRoadFog;
 };
 
 vec4 CurveAndFog(float curveType) { // distance at which the fog begins, one over its depth, curve sideways and up

@@ -23,6 +23,7 @@ void main() {
         fog = Fog(Ahead(Origin, curveType), curveType);
 #else
         fog = _Surface.x > 1.5 ? Fog(Ahead(world, curveType), curveType) : Fog(Ahead(Origin, curveType) + 7.0, curveType);
+        if (_Surface.x > 2.5) fog = max(fog, _GlobalUpperRoadFog.x);
 #endif
     }
     float mist = 0.0;

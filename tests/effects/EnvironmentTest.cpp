@@ -64,18 +64,23 @@ TEST_F(EnvironmentTest, TheRoadSwingsWithTheWayRunAndNotWithTheShiftToTheOrigin)
     EXPECT_EQ(Global("_WorldCurvatureFactor"), Vector4(0));
 }
 
-TEST_F(EnvironmentTest, TheRooftopFogIsBlendedInOnTheGameClock) {
+TEST_F(EnvironmentTest, TheRooftopFogIsBlendedInOnTheGameClockAndTheUpperRoadComesOut) {
     auto& shading = Make<EnvironmentShaderController>("effects/environment/shading");
     EnvironmentConfig world;
     world.fogDist = 60;
     world.specialHorizonFogDist = 100;
     shading.StartRun(world, Zero);
+    EXPECT_EQ(Global("_GlobalUpperRoadFog").x, 0) << "nothing would bring the road out again";
+    world.specialHorizonElements.resize(1);
+    shading.StartRun(world, Zero);
+    EXPECT_EQ(Global("_GlobalUpperRoadFog").x, 1);
 
     shading.StartLerpingSpecialHorizonConfig(true, 1);
     for (const auto& [step, fog] : {std::pair{0.25f, 70.0f}, {0, 70}, {2, 100}, {1, 100}}) {
         GameTime::deltaTime = step;
         shading.UpdateEnvironment(Zero, true);
         EXPECT_FLOAT_EQ(Global("_GlobalFogParameters").z, fog);
+        EXPECT_FLOAT_EQ(Global("_GlobalUpperRoadFog").x, std::min((100 - fog) / 20, 1.0f));
     }
 }
 

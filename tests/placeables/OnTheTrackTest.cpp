@@ -60,8 +60,10 @@ TEST_F(OnTheTrackTest, TakingAndReturningAllocatesNothing) {
 TEST_F(OnTheTrackTest, ACoinHighAboveTheHeroMakesWayForTheCamera) {
     Play([&](PlayedRun& game) {
         const Coin& coin = Put<Coin>(Entry("coin", {0, 3.4f, 6}));
+        const Coin& onRoof = Put<Coin>(Entry("coin", {0, 8.14f, 60}));
         RunOn(game, 5);
         EXPECT_EQ(coin.mesh->LocalScale().x, 1);
+        EXPECT_EQ(onRoof.mesh->LocalScale().x, 0) << "it would float before the score";
         RunOn(game, 5.5f);
         EXPECT_EQ(coin.mesh->LocalScale().x, 0);
     });

@@ -87,6 +87,9 @@ struct EnvironmentConfig {
     float specialHorizonFogContrastLowQuality = 77;
     Engine::Colour specialHorizonHazeColor{0, 0, 0, 0};
 
+    /// How much of the upper road is hidden, 0 to 1. Only a world with a special horizon hides it from the street.
+    float upperRoadFog = 0;
+
     EnvironmentConfig DeepCopy() const { return *this; }
     /// Fills in the colours of `look`. Whoever holds a description calls it when its content is loaded.
     void TakeColoursFromLook();

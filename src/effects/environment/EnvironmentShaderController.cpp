@@ -35,6 +35,7 @@ void EnvironmentShaderController::ApplyEnvironmentConfig(const EnvironmentConfig
     environmentConfig.worldCurvatureAnimationFrequency = frequency;
     environmentConfig.specialHorizonHazeColor = specialHaze;
     environmentConfig.widestHorizonElementBounds = widest;
+    environmentConfig.upperRoadFog = config.specialHorizonElements.empty() ? 0.0f : 1.0f;
 
     ApplyShaderSettings();
     ApplyLightSettings();
@@ -134,6 +135,7 @@ void EnvironmentShaderController::StepSpecialHorizonBlend() {
     now.fogContrastLowQuality = Lerp(world.fogContrastLowQuality, world.specialHorizonFogContrastLowQuality, special);
     now.gradientBottom = Lerp(world.gradientBottom, world.specialHorizonGradientBottom, special);
     now.gradientTop = Lerp(world.gradientTop, world.specialHorizonGradientTop, special);
+    now.upperRoadFog = std::min(2 * (1 - special), 1.0f); // late: the hero is no longer below it
     EnvironmentShading::WriteAir(now);
     if (IsLowQualityDevice()) ApplyCameraBackground();
 }

@@ -61,12 +61,14 @@ void Write(const EnvironmentConfig& config) {
 void WriteAir(const EnvironmentConfig& config) {
     static const ValueId Haze("_GlobalHazeColor");
     static const ValueId Fog("_GlobalFogParameters");
+    static const ValueId UpperRoadFog("_GlobalUpperRoadFog");
     const bool low = IsLowQualityDevice();
     const float distance = low ? config.fogDistLowQuality : config.fogDist;
     const float contrast = low ? config.fogContrastLowQuality : config.fogContrast;
     ShaderGlobals::SetColour(Haze, config.hazeColor);
     const float width = PictureWidthOnScreen();
     ShaderGlobals::SetVector(Fog, {config.gradientBottom * width, config.gradientTop * width, distance, contrast});
+    ShaderGlobals::SetFloat(UpperRoadFog, config.upperRoadFog);
 }
 
 void WriteShadowColor(Vector4 colour) {

@@ -44,7 +44,12 @@ void Landscape::WhenEnabled() {
 void Landscape::PaintAhead() {
     if (!look || (canvas && paintedLook.Get() == look.Get()) || !Drawing::enabled || !Window::IsOpen()) return;
     const Vector2 size(Window::Width(), Window::Height());
-    if (SharedCanvas({&Subject(), look, horizon, size, PictureLens::PaperRise(size)}).expired()) PaintAhead(size);
+    if (!IsComing(size) && SharedCanvas({&Subject(), look, horizon, size, PictureLens::PaperRise(size)}).expired())
+        PaintAhead(size);
+}
+
+bool Landscape::IsComing(Vector2 size) const {
+    return coming && comingSize == size && comingRise == PictureLens::PaperRise(size) && comingLook.Get() == look.Get();
 }
 
 void Landscape::WhenDestroyed() {
@@ -73,7 +78,7 @@ void Landscape::Draw(DrawList& list) {
         std::weak_ptr<Texture>& shared = SharedCanvas({&Subject(), look, horizon, size, rise});
         canvas = shared.lock();
         if (!canvas) {
-            if (!coming || comingSize != size || comingRise != rise || comingLook.Get() != look.Get()) PaintAhead(size);
+            if (!IsComing(size)) PaintAhead(size);
             Picture painted = coming.Take();
             canvas = Texture::FromPixels(painted.width, painted.height, std::move(painted.pixels));
             shared = canvas;

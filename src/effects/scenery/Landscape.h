@@ -32,6 +32,7 @@ protected:
 
 private:
     void PaintAhead(Engine::Vector2 size);
+    bool IsComing(Engine::Vector2 size) const;
 
     Engine::EarlyWork<Engine::Picture> coming; // for a look and a size
     Engine::Held<WorldLook> comingLook;        // so that it outlives the painting

@@ -62,6 +62,11 @@ void HorizonController::SetEnvironmentConfig(const EnvironmentConfig* envConfig)
     const std::optional<Bounds>& widest = envConfig->widestHorizonElementBounds;
     backgroundWidth = widest ? widest->extents.x * 2 : UsualBackgroundWidth;
     Activate(*horizons.at(id), envConfig->horizonElements);
+    if (CurrentWorldHasSpecialHorizon()) { // it begins to paint its sky, which takes longer than a frame
+        SceneObject& special = specialHorizons.at(id)->GetObject();
+        special.SetActive(true);
+        special.SetActive(false);
+    }
 }
 
 void HorizonController::Activate(Transform& root, const Elements& elements) {

@@ -102,9 +102,9 @@ Shape UpperViaduct(const WorldPalette& world) {
     return shape;
 }
 
-/// Where one bay is missing. The raccoons have painted both edges, and pale mist hangs between them: without it the
-/// road below would show through in the same colour.
-Shape GapInUpperViaduct(const WorldPalette& world) {
+/// Where one bay is missing. The raccoons have painted both edges, and below the far one a wall sinks into the mist: it
+/// hides the road below, which would show through in the same colour.
+Model GapInUpperViaduct(const WorldPalette& world) {
     constexpr int Stripes = 13;
     constexpr float Band = 0.7f;
     constexpr float Width = 2 * RoadHalf / Stripes;
@@ -118,8 +118,11 @@ Shape GapInUpperViaduct(const WorldPalette& world) {
         AddFloor(shape, left, left + Width, Paint, BayLength - 0.03f, BayLength + Band);
         AddFrontFace(shape, left, left + Width, Paint, UpperHeight - (i % 4 == 0 ? 0.62f : 0.42f), BayLength - 0.03f);
     }
-    shape.colour = Unlit(Lerp(world.skyHorizon, world.skyTop, 0.12f));
-    AddFloor(shape, -KerbOutside, KerbOutside, UpperHeight - 0.7f, 0, BayLength);
+    constexpr float WallTop = UpperHeight - DeckDepth, WallFoot = WallTop - 1.6f;
+    shape.colour = Unlit(world.mist);
+    AddFrontFace(shape, -KerbOutside, KerbOutside, WallFoot, 0, BayLength);
+    AddFrontFace(shape, -KerbOutside, KerbOutside, WallTop, WallFoot, BayLength);
+    for (size_t upper : {1, 2}) shape.vertices[shape.vertices.size() - upper].colour = Unlit(world.roadWall);
     // Posts make it readable from far away, where the road is seen too flat.
     for (float side : {-1.0f, 1.0f})
         for (int ring = 0; ring < 4; ++ring) {
@@ -127,7 +130,11 @@ Shape GapInUpperViaduct(const WorldPalette& world) {
             const float height = UpperHeight + KerbHeight + 0.16f + 0.32f * static_cast<float>(ring);
             shape.Box({side * (RoadHalf + 0.13f), height, -0.35f}, {0.12f, 0.16f, 0.12f}, 0);
         }
-    return shape;
+    Shape lid; // unseen: it keeps shadows out of the opening
+    AddFloor(lid, -KerbOutside, KerbOutside, UpperHeight + 0.03f, 0, BayLength - 0.03f);
+    Model model = RigidModel(NameIn(world, "gap"), std::move(shape));
+    model.parts.push_back({"lid", std::move(lid)});
+    return model;
 }
 
 }
@@ -171,7 +178,7 @@ std::vector<Model> Viaducts(const WorldPalette& world, const RoadDressing& dress
         pave(roof, UpperHeight, BayLength, Lerp(world.upperRoad, world.kerb, 0.1f));
     }
     return {viaduct, RigidModel(NameIn(world, "road"), whole), RigidModel(NameIn(world, "roof"), roof),
-            RigidModel(NameIn(world, "gap"), GapInUpperViaduct(world))};
+            GapInUpperViaduct(world)};
 }
 
 }

@@ -22,7 +22,7 @@ inline constexpr Colour32 Mouth = Hex(0x7A1F3E);
 /// What a world colours anew.
 struct WorldPalette {
     const char* name;
-    Colour32 skyTop, skyHorizon, sun;
+    Colour32 skyTop, skyHorizon, mist, sun;
     Colour32 rock, rockTop, leaf, stem;
     Colour32 road, roadOther, laneDash, kerb, roadWall;
     Colour32 upperRoad; // of the rooftops, which one picture shall tell from the street
@@ -34,6 +34,7 @@ inline constexpr WorldPalette SaffronBay{
     .name = "saffron",
     .skyTop = Hex(0xFB8A4B),
     .skyHorizon = Hex(0xFFE9C2),
+    .mist = Hex(0xF9A98A),
     .sun = Hex(0xFFFBEA),
     .rock = Hex(0x3C8F95),
     .rockTop = Hex(0x8FCB9B),
@@ -56,6 +57,7 @@ inline constexpr WorldPalette Frost{
     .name = "frost",
     .skyTop = Hex(0x23206B),
     .skyHorizon = Hex(0xF3C6DE),
+    .mist = Hex(0x7F8FE6),
     .sun = Hex(0xFFF8EA),
     .rock = Hex(0x6069C4),
     .rockTop = Hex(0xF4F5FF),
@@ -78,6 +80,7 @@ inline constexpr WorldPalette Heather{
     .name = "heather",
     .skyTop = Hex(0x1A9FC2),
     .skyHorizon = Hex(0xE8FBEF),
+    .mist = Hex(0x97D9E0),
     .sun = Hex(0xFFFEF2),
     .rock = Hex(0x8A55A8),
     .rockTop = Hex(0xDDA0DA),
@@ -100,6 +103,7 @@ inline constexpr WorldPalette Kiln{
     .name = "kiln",
     .skyTop = Hex(0x2A9A70),
     .skyHorizon = Hex(0xFAF8CC),
+    .mist = Hex(0xA8D894),
     .sun = Hex(0xFFFDE8),
     .rock = Hex(0xA25C42),
     .rockTop = Hex(0xEDB27E),
@@ -122,6 +126,7 @@ inline constexpr WorldPalette Willow{
     .name = "willow",
     .skyTop = Hex(0x63287E),
     .skyHorizon = Hex(0xFFDCD8),
+    .mist = Hex(0xE39AC2),
     .sun = Hex(0x35205A),
     .rock = Hex(0x3F6B5A),
     .rockTop = Hex(0x9CC487),

@@ -9,7 +9,7 @@ using namespace Engine;
 
 void GroundShadow::Draw(DrawList& list) {
     static const ValueId GroundHeight("_ShadowOffset");
-    const float height = GetTransform().Position().y + 0.1f;
+    const float height = std::min(GetTransform().Position().y + 0.1f, list.Eye().y);
     const Material* below = nullptr;
     for (const Ref<Material>& level : materials)
         if (level->values.GetFloat(GroundHeight) <= height) below = level;

@@ -54,13 +54,16 @@ void Coin::OnUpdate(float deltaTime, CharacterPathKinematics* characterPathKinem
     mesh->SetLocalRotation(Normalised(mesh->LocalRotation() * AngleAxis(rotationSpeed * deltaTime, Up)));
 }
 
-/// One that hangs where only a flight leads would cover the hero who has run on below it.
+/// One that hangs where only a climb or a flight leads would float before the score until the camera rises with the
+/// hero, and would cover him when he has run on below it.
 void Coin::MakeWayForCamera(Vector3 characterPosition) {
     constexpr float Whole = 7, Gone = 5; // units from the camera, which is 9 behind the hero
+    constexpr float Highest = 3;         // above the camera
     const Vector3 place = GetTransform().Position();
-    const float distance = Distance(place, runnerController->cameraFollowPlayer->GetTransform().Position());
+    const Vector3 camera = runnerController->cameraFollowPlayer->GetTransform().Position();
     const bool isMissed = place.z < characterPosition.z;
-    mesh->SetLocalScale(Vector3(isMissed ? Clamp01((distance - Gone) / (Whole - Gone)) : 1));
+    const float room = isMissed ? (Distance(place, camera) - Gone) / (Whole - Gone) : camera.y + Highest - place.y;
+    mesh->SetLocalScale(Vector3(Clamp01(room)));
 }
 
 void Coin::UpdateMagnet(float deltaTime, Vector3 characterPosition) {
