@@ -121,6 +121,25 @@ TEST_F(NativeAds, AnInterstitialArrivesWithItsPictureAndIsReportedOnce) {
     EXPECT_THAT(phone->Calls(), ElementsAre("showNativeAd(1002, 7)", "NativeAdClick(1002, 7)"));
 }
 
+TEST_F(NativeAds, OneAdvertAtATimeIsFetchedAndLessOftenWithoutPictures) {
+    Configure(MC::M_vivo);
+    phone->answers["getNativeAdReady"] = true;
+    older->AddData("1002", std::make_shared<DromelADData>());
+    Wait(30);
+    EXPECT_THAT(phone->Calls(), IsEmpty()) << "its picture is on its way";
+    older->GetData("1002")->isAnnounced = true;
+
+    int asked = 0;
+    for (int second = 0; second < 200; ++second) {
+        Wait(1);
+        if (std::ranges::count(phone->Calls(), "getNativeAdReady(1002)") == 0) continue;
+        ++asked;
+        Deliver("1002", "missing" + std::to_string(asked));
+    }
+    EXPECT_GT(asked, 3);
+    EXPECT_LT(asked, 12);
+}
+
 TEST_F(NativeAds, TheBigViewFitsItsPictureAndTellsItsRegionOnItsChannels) {
     struct ViewWithCamera : NativeADBigUIControll {
         std::optional<ClickRegion> GetUpperLeftScreenVector() const override {

@@ -47,6 +47,8 @@ private:
     void TakeAd(std::shared_ptr<Dromel::AD::DromelADData> arrived);
 
     int openScreens = 0;
+    int failures = 0;    // pictures in a row that didn't come
+    double waitLeft = 0; // seconds until the phone is asked again after one
 };
 
 }

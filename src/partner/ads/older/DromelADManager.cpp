@@ -105,6 +105,7 @@ void DromelADManager::setADData(const Engine::Json& json, const std::string& tag
     StartRoutine(AdPicture::Download(data->PictureAddress(), [this, data](std::shared_ptr<AdPicture> picture) {
         DMDebug::Log("the download of the interstitial's picture is done");
         data->adTex = std::move(picture);
+        data->isAnnounced = true;
         onADReturn(data);
     }));
 }

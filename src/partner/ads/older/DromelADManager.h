@@ -27,6 +27,7 @@ struct DromelADData {
     bool isShow = false;
     bool isClick = false;
     std::shared_ptr<AdPicture> adTex; // only interstitials come with their picture
+    bool isAnnounced = false;         // its picture is no longer on its way
 
     const std::string& PictureAddress() const { return url.empty() ? bigUrl : url; }
     bool IsFresh() const { return !isShow && !isClick; }
