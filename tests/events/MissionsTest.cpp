@@ -23,6 +23,7 @@
 #include "support/PlayedRun.h"
 #include "support/WholeGame.h"
 #include "user/UserManager.h"
+#include "user/services/VqGridManager.h"
 
 namespace Brenvik::Velmora {
 
@@ -391,6 +392,10 @@ TEST(Missions, RemindOfTheNextFiveAndKeepATokenGoalThroughItsRun) {
         EXPECT_EQ(reminders[1].id, "BoostRaccoonBoxes");
         EXPECT_LT(reminders[1].priority, reminders[0].priority);
         EXPECT_NEAR((reminders[1].end - reminders[1].fireTime).TotalSeconds(), 3600, 1);
+        missions.UpdateGridConfig(Json::Parse(R"({"ext": {"gE": {"abSE": true}}})"));
+        missions.OnNotificationSchedule(reminders);
+        EXPECT_EQ(reminders.Count(), 5) << "nobody is called to missions that are hidden";
+        missions.UpdateGridConfig(game.gridManager->JsonData());
         WholeGame::Phone().ForgetNoted();
         Frame::PauseApp(true);
         EXPECT_TRUE(std::ranges::any_of(WholeGame::Phone().Noted("setReminder"), [](const Engine::Json& call) {

@@ -259,7 +259,7 @@ void SpecialEventsManager::MarkEventsAsSeen() {
 }
 
 void SpecialEventsManager::OnNotificationSchedule(List<Reminder>& reminders) {
-    if (!SpecialEventsTutorialDone()) return;
+    if (!SpecialEventsTutorialDone() || specialEventDisabled) return;
     int count = 0;
     for (const auto& mission : GetCachedSpecialEvents()) {
         const TimeSpan delay = MissionTime::Until(mission->eventStart);

@@ -121,7 +121,8 @@ public:
     Engine::TimeSpan GetEarliestSpecialEventEndTime() const;
     bool AreThereUnseenEvents() const;
     void MarkEventsAsSeen();
-    bool AreThereNewEvents() const { return newEventsController.AreThereNewEvents(); }
+    /// Missions that are hidden are no news until they can be seen.
+    bool AreThereNewEvents() const { return !specialEventDisabled && newEventsController.AreThereNewEvents(); }
     SpecialEventList GetNewEvents() const { return newEventsController.GetNewEvents(GetActiveSpecialEvents()); }
     void ClearNewEvents() { newEventsController.ClearNewEvents(); }
 
