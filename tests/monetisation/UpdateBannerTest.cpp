@@ -45,6 +45,8 @@ TEST(UpdateBanner, ShowsACampaignAsOftenAsAllowedAcrossStarts) {
         Clock::ShiftDate(TimeSpan::FromHours(12.1));
         EXPECT_TRUE(banner.CanShow());
         Http::SetReachability(2);
+        Clock::ShiftDate(TimeSpan::FromDays(-3));
+        EXPECT_TRUE(banner.CanShow()) << "the phone's clock is set back";
 
         banner.OnClose();
         EXPECT_FALSE(banner.CanShow());

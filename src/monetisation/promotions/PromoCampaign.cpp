@@ -2,7 +2,6 @@
 
 #include "core/platform/AppPlugin.h"
 #include "core/util/CryptoUtils.h"
-#include "core/util/LastTime.h"
 #include "engine/storage/Files.h"
 #include "engine/time/Clock.h"
 #include "engine/values/Format.h"
@@ -30,8 +29,8 @@ void PromoCampaign::Init(const PromoRecord& record, const std::string& cachePath
 }
 
 bool PromoCampaign::Valid() const {
-    const auto shownFor = LastTime(firstPresentedToUserTime).Since();
-    return shownFor && *shownFor <= validity && impressions < impressionLimit && !appInstalled;
+    const TimeSpan shownFor = Clock::UtcNow() - firstPresentedToUserTime; // less than none once the clock is set back
+    return shownFor <= validity && impressions < impressionLimit && !appInstalled;
 }
 
 void PromoCampaign::CheckIfAppInstalled() {
