@@ -77,7 +77,7 @@ void OfferPicture::UpdateTimer(bool showsDays) {
     if (!handler || handler->specialOffer->hideTimer) return;
     const std::optional<TimeSpan> left = countdown.Poll(*handler);
     if (!left) return;
-    timerRect->GetObject().SetActive(showsDays || left->Days() < 1);
+    timerRect->GetObject().SetActive(left->ticks > 0 && (showsDays || left->Days() < 1));
     timerText->SetText(TimerTextHelper::GetFormattedTimerText(*left));
 }
 

@@ -39,9 +39,7 @@ void DMSkinPartAnimation::ShowSkin(CharacterManager& characters, const std::stri
 
 void DMSkinPartAnimation::ShowPart(CharacterManager& characters, const std::string& skinId, SkinPartType part) {
     CreateCharacter(characters, skinId);
-    // As the outfit will be once the part is bought.
-    const SkinPartType owned = characters.GetCharacterUnlockedSkinData(skinId);
-    characterInstance->characterController->DMSetLockedPartsHologramToValue(owned | part);
+    characterInstance->characterController->DMSetLockedPartsHologramToValue(part);
     characterInstance->mainCharacterAnimationController->SetAnimationAction(
         MainCharacterAnimationController::Action::Restore);
 }

@@ -41,7 +41,7 @@ void ShopDMSkinPartCellView::SetData(std::shared_ptr<ShopCellData> data) {
     } else if (curSkinPartData) {
         ShowStamps();
         ShowPrice();
-        if (game.characterManager->GetCharacterUnlockedSkinData(curSkinPartData->id) != partsInPreview) ShowPreview();
+        if (game.characterManager->GetCharacterUnlockedSkinData(curSkinPartData->id) != partsInPreview) ShowNewParts();
     }
     RefreshCellView();
 }
@@ -49,6 +49,7 @@ void ShopDMSkinPartCellView::SetData(std::shared_ptr<ShopCellData> data) {
 void ShopDMSkinPartCellView::RefreshCellView() {
     shopGift->RefreshShopGiftTime();
     const TimeSpan left = gameStateManager->dmSkinPartManager->AcitveDuration();
+    timeLeftText->GetObject().SetActive(left.ticks > 0);
     const int seconds = ToInt(left.TotalSeconds());
     if (std::exchange(secondsShown, seconds) != seconds)
         timeLeftText->SetText(TimerTextHelper::GetFormattedTimerText(left));
@@ -97,6 +98,10 @@ void ShopDMSkinPartCellView::Select(const DMSkinPartData& entry) {
     curSkinPartData = entry;
     ShowStamps();
     ShowPrice();
+    ReportShow();
+}
+
+void ShopDMSkinPartCellView::ReportShow() const {
     const std::string way = gameStateManager->dmSkinPartManager->GetSkinPartIntoShopType();
     gameStateManager->bqTracker->CreateBuilder("skin-shop", "show", true)->SetP2(Row().ItemId()).SetP5(way).Add();
 }
@@ -161,6 +166,15 @@ void ShopDMSkinPartCellView::ShowPreview() {
     } catch (const std::exception& error) {
         KvLog::Error("{0}", error.what());
     }
+}
+
+void ShopDMSkinPartCellView::ShowNewParts() {
+    const SkinPartType before = partsInPreview;
+    ShowPreview();
+    if (!gameStateManager->dmSkinPartManager->IsComplete(*curSkinPartData)) return;
+    // Analytics hear of the last one.
+    Row().curSkinPartType = static_cast<SkinPartType>(static_cast<int>(partsInPreview) ^ static_cast<int>(before));
+    ReportShow();
 }
 
 void ShopDMSkinPartCellView::WhenDestroyed() {

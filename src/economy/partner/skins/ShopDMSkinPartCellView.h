@@ -41,9 +41,11 @@ private:
     void InitCell();
     void ButtonClickCallBack(const DMSkinPartData& entry);
     void Select(const DMSkinPartData& entry);
+    void ReportShow() const;
     void ShowStamps();
     void ShowPrice();
     void ShowPreview();
+    void ShowNewParts();
     Engine::Routine ShowPreviewOnceRead();
     Engine::Sprite* IconOf(const DMSkinPartData& entry) const;
     ShopDMSkinPaetCellData& Row() const { return Data<ShopDMSkinPaetCellData>(); }
