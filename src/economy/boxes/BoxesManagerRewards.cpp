@@ -51,10 +51,8 @@ RewardList BoxesManager::GetTutorialBoxRewards(BoxType type, bool isFirst) {
     const auto& second = type == BoxType::Premium ? boxes.premiumSecondBoxItems : boxes.secondBoxItems;
 
     RewardList rewards;
-    for (const RewardItem& item : isFirst ? boxes.firstBoxItems : second) {
+    for (const RewardItem& item : isFirst ? boxes.firstBoxItems : second)
         rewards.push_back(std::make_shared<RewardItem>(item));
-        rewards.back()->amount = RewardConfig::AmountInBox(item, CheckDoubleBoxEvent());
-    }
     if (isFirst && !IsFirstSkinRewardEnabled()) return rewards;
     for (const SkinRewardItem& item : boxes.premiumSecondBoxSkinItems) {
         if (!characterManager->IsSkinPartUnlockable(item.skinId, item.skinPart)) continue;

@@ -19,11 +19,6 @@ static const Entry& DrawByWeight(const List<Entry>& entries, int64_t total, Weig
     return entries.back();
 }
 
-int RewardConfig::AmountInBox(const RewardItem& item, bool doubleRewards) {
-    if (!doubleRewards || item.type == RewardType::SkinPart) return item.amount;
-    return static_cast<int>(std::min<int64_t>(2 * int64_t(item.amount), INT32_MAX));
-}
-
 void RewardConfig::Reset(const std::set<RewardType>& bannedTypes) {
     availableTypes.clear();
     probabilityAllSum = 0;
@@ -45,7 +40,8 @@ RewardList RewardConfig::GetBoxItems(int count, bool doubleRewards) {
     while (box.Count() < count && !availableTypes.empty()) {
         const RewardType type = GetRandomRewardType();
         box.push_back(GetRandomBoxReward(type));
-        box.back()->amount = AmountInBox(*box.back(), doubleRewards);
+        if (int& amount = box.back()->amount; doubleRewards && type != RewardType::SkinPart)
+            amount = static_cast<int>(std::min<int64_t>(2 * int64_t(amount), INT32_MAX));
 
         const auto drawn = std::ranges::find(availableTypes, type, &TypeInPlay::type);
         probabilityAllSum -= drawn->probabilitySum;

@@ -25,9 +25,6 @@ public:
     RewardType GetRandomRewardType() const;
     std::shared_ptr<RewardItem> GetRandomBoxReward(RewardType type) const;
 
-    /// The reward's amount on a day that doubles boxes, or as it is.
-    static int AmountInBox(const RewardItem& item, bool doubleRewards);
-
     static void Register();
 
 protected:
