@@ -311,6 +311,8 @@ TEST(Purchases, BadRemoteDocumentsCostOnlyTheirBadEntries) {
         {"t": "IAP", "id": "negative", "iId": "velmora.tokens.pack_2", "pRs": {"t": "CURRENCY", "v": "tokens", "a": -1}},
         {"t": "IAP", "id": "huge", "iId": "velmora.tokens.pack_2", "pRs": {"t": "CURRENCY", "v": "tokens", "a": 1e30}},
         {"t": "IAP", "id": "currency", "iId": "velmora.tokens.pack_2", "pRs": {"t": "CURRENCY", "v": "shells"}},
+        {"t": "IAP", "id": "half", "iId": "velmora.tokens.pack_5",
+         "pRs": [{"t": "CURRENCY", "v": "gems", "a": 0}, {"t": "CURRENCY", "v": "tokens", "a": 5}]},
         {"t": "IAP", "id": "product", "iId": "other", "pRs": {"t": "CURRENCY", "v": "tokens"}},
         {"t": "IAP", "id": "unsold", "iId": "velmora.tokens.pack_6", "pRs": {"t": "CURRENCY", "v": "tokens"}},
         {"t": "IAP", "id": "screen", "sId": "Home", "iId": "velmora.tokens.pack_2", "pRs": {"t": "CURRENCY", "v": "gems"}},
@@ -340,7 +342,7 @@ TEST(Purchases, BadRemoteDocumentsCostOnlyTheirBadEntries) {
         for (const auto& handler : items.FindPurchaseScreenItems())
             offered.push_back(
                 Format("{0} {1}", handler->shopItem->id, handler->shopItem->GetCurrencyRewardAmount("tokens", 0)));
-        EXPECT_THAT(offered, ElementsAre("first 2", "discount 9"));
+        EXPECT_THAT(offered, testing::UnorderedElementsAre("first 2", "half 5", "discount 9"));
         const std::string_view upsells[]{UpsellIapShopItem::UpsellIapType};
         EXPECT_EQ(items.FindActiveItems(upsells, "Shop", false, false).size(), 2u);
         EXPECT_EQ(items.FindActiveItems(upsells, "Shop", true, false).size(), 1u) << "one replaces an unknown pack";
@@ -389,7 +391,9 @@ TEST(Purchases, NothingIsPaidForNorRedeemedThatTheDiskCantRecord) {
 
 TEST(Adjustments, AreAppliedOnceAlsoAfterARestart) {
     WholeGame phone;
-    phone.device = Json::Parse(R"({"replies": [{"path": "/rest/apps", "body": {"aD": {"aId": "a,1", "pRs": [
+    phone.device = Json::Parse(R"({"replies": [
+        {"path": "/rest/apps", "times": 1, "body": {"aD": {"aId": "no list", "pRs": {"t": "CURRENCY", "v": "gems", "a": 7}}}},
+        {"path": "/rest/apps", "body": {"aD": {"aId": "a,1", "pRs": [
         {"t": "CURRENCY", "v": "gems", "a": 20}, {"t": "OTHER"}, {"t": "UNLOCK", "v": "Kasimo1"},
         {"t": "CURRENCY", "v": "coins", "a": -50}, {"t": "CURRENCY", "v": "tokens", "a": 5}]}}}]})");
     for (int start = 0; start < 2; ++start)

@@ -38,8 +38,9 @@ void AdjustmentManager::Adjust(const Json& reply) {
     ApplyAdjustment(id); // first, so that the upload which an unlocked skin starts confirms it already
     UserPrefs::SaveDelayed();
     const Json rewards = reply["aD"]["pRs"];
+    if (!rewards.IsArray()) return bqTracker->AddAdjusterInfoEvent(false, Json());
     const int leftOut = ForEachEntry(rewards, "rewards of an adjustment", [&](const Json& each) { GiveReward(each); });
-    bqTracker->AddAdjusterInfoEvent(rewards.IsArray() && leftOut == 0, rewards);
+    bqTracker->AddAdjusterInfoEvent(leftOut == 0, rewards);
 }
 
 void AdjustmentManager::GiveReward(const Json& reward) {

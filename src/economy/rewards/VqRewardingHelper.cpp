@@ -14,12 +14,13 @@ namespace Brenvik::Velmora {
 using Engine::Guarded;
 
 std::shared_ptr<IRewardData> VqRewardingHelper::CreateRewardData(const Engine::List<RewardPack>& rewardPacks) const {
+    Engine::List<RewardPack> sold = rewardPacks;
+    std::erase_if(sold, [](const RewardPack& pack) { return pack.amount < 1; });
     const auto canSell = [this](const RewardPack& pack) { return CanSell(pack); };
-    return std::ranges::all_of(rewardPacks, canSell) ? CreateAllRewardData(rewardPacks, false) : nullptr;
+    return std::ranges::all_of(sold, canSell) ? CreateAllRewardData(sold, false) : nullptr;
 }
 
 bool VqRewardingHelper::CanSell(const RewardPack& pack) const {
-    if (pack.amount < 1) return false;
     if (pack.type != RewardPack::RewardType::Unlock) {
         // The next event begins by taking what is left of them.
         if (pack.id == VqCurrencyManager::SeasonalTokensCurrencyId)
