@@ -69,11 +69,11 @@ std::shared_ptr<const ItemConfig> ItemConfigCache::Download(const std::string& u
     const std::string body = FetchGridCacheFromBackend(url);
     config->downloadTimeMs = timer.ElapsedMilliseconds();
 
-    config->hash = CryptoUtils::Sha256(body);
-    ValidateHash(remoteHash, config->hash);
     config->data = Json::TryParse(body);
     if (!config->data.Exists()) throw RestCallException("Invalid response body");
     config->clientHash = CryptoUtils::Sha256(config->data.ToText());
+    config->hash = CryptoUtils::Sha256(body);
+    ValidateHash(remoteHash, config->hash);
 
     Save(type, Json::Object({{"u", url}, {"d", config->data}, {"h", config->hash}, {"c", config->clientHash}}));
     return config;
