@@ -151,14 +151,10 @@ TEST(SpecialOffers, OneThatCantShowHoldsNoOtherBack) {
         ASSERT_EQ(ActiveOfferIds(game), "starter_b ");
         offers.DeactivateOffer(offers.GetActiveGeneralOffer());
 
-        game.inRunner = true;
         game.Open<ShopState>();
         WholeGame::Frames(30);
-        EXPECT_EQ(ActiveOfferIds(game), "") << "a run's shop hides them";
         game.ChangeState(nullptr);
-        game.inRunner = false;
         WholeGame::Frames(30);
-        offers.TryActivateNewScreenIapOffers("Test");
         ASSERT_EQ(ActiveOfferIds(game), "row other ");
         SetBalance(game, "tokens", 50);
         EXPECT_EQ(offers.PurchaseSpecialOfferWithVirtualCurrency(offers.ActiveOffers()[0], "Test"), Sale::Sold);

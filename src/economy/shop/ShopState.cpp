@@ -66,7 +66,7 @@ void ShopState::ShowGoods() {
     VqGameStateManager& game = *gameStateManager;
     const VqShopItemManager& items = game.shopItemConfig->VqManager();
     VqSpecialOfferManager& offers = game.specialOfferConfig->VqManager();
-    if (now->showsBoxes) offers.TryActivateNewScreenIapOffers(Tag()); // or their time would pass unseen
+    offers.TryActivateNewScreenIapOffers(Tag());
     auto tokenPacks = items.FindPurchaseScreenItems();
     now->showsTokenPacks = !tokenPacks.empty();
     now->shopUIController->Init({.specialOffers = offers.GetShowableScreenIapOffers(),
