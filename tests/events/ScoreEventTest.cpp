@@ -175,6 +175,21 @@ TEST_F(ScoreEvent, ScoresAddUpAndTheBackendsProgressIsAppliedOnce) {
     });
 }
 
+TEST_F(ScoreEvent, ARestoredGameKeepsThePassOnlyIfItWasPaidWithMoney) {
+    Play([&] {
+        for (const std::string type : {"CURRENCY", "IAP"}) {
+            Json sample = SampleEvent(type);
+            sample["bPAP"].Set("t", type);
+            Deliver(sample);
+            event->BuyBattlePass();
+            ScoreEventProgressData backend;
+            backend.FromBEJson(Json::Object({{"id", type}}));
+            event->RestoreState(backend);
+            EXPECT_EQ(event->HasPurchasedPass(), type == "IAP");
+        }
+    });
+}
+
 TEST_F(ScoreEvent, ARunWhoseResultNeverCameCountsOnceAtTheNextStart) {
     Play([&] {
         Deliver(SampleEvent());

@@ -66,7 +66,9 @@ void ScoreEventManager::RestoreState(const ScoreEventProgressData& backend) {
 }
 
 void ScoreEventManager::KeepPassOf(const ScoreEventProgressData& other) {
-    if (!other.hasPurchasedPass || other.id.empty() || other.id != scoreEventProgress.id) return;
+    if (!configuration || !other.hasPurchasedPass || other.id != scoreEventProgress.id) return;
+    const auto& price = configuration->operationConfiguration.battlePassActivationPriceConfig;
+    if (price.currencyType != BattlePassActivationCurrencyType::IAP) return; // the chosen game has the coins back
     scoreEventProgress.hasPurchasedPass = true;
     scoreEventProgress.SaveProgress();
 }
