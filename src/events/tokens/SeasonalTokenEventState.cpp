@@ -171,7 +171,7 @@ void SeasonalTokenEventState::BuyBox(const Deal& deal) {
     const UserPrefs::OneSave oneSave; // the stage takes the box and credits what it holds as it is entered
     Event().TakeCurrency(deal.priceCurrencyId, deal.priceAmount);
     const int amount = std::max(deal.rewardData.currencies.at(deal.TriggerId()), 1); // the stage opens the first
-    game.purchaseHelper->GiveBoxes(boxId, amount, box->source, Tag(), config->id, true);
+    game.purchaseHelper->GiveBoxes(boxId, amount, box->source, Tag(), config->id, false);
     game.bqTracker->AddGCBoxOpen(deal.priceCurrencyId, boxId, deal.priceAmount);
     UserPrefs::Save();
     game.Open<BoxesRewardState>(box);
