@@ -12,6 +12,7 @@
 #include "economy/videos/wheel/RouletteConfiguration.h"
 #include "engine/time/Clock.h"
 #include "hub/home/HomeState.h"
+#include "settings/SettingsState.h"
 #include "support/WholeGame.h"
 #include "user/VqCurrencyManager.h"
 
@@ -105,7 +106,7 @@ TEST(Videos, ASpinWhoseWheelNeverCameIsPaidAtTheNextStart) {
     });
 }
 
-TEST(Videos, AResultCountsOnlyAtTheVideosScreenAndFreeBoxesHaveNoCap) {
+TEST(Videos, AResultCountsUntilThePlayerLeavesTheOfferAndFreeBoxesHaveNoCap) {
     WholeGame phone;
     phone.device = Json::Parse(
         R"({"events": [{"on": "getAdManager.showRewardedAd", "event": "send", "method": "_OnRewardedAdLoaded"}]})");
@@ -116,31 +117,37 @@ TEST(Videos, AResultCountsOnlyAtTheVideosScreenAndFreeBoxesHaveNoCap) {
             Value data;
             RewardedVideoType type;
             const char* countAfterwards;
+            bool countsAfterBack;
         } rows[] = {
             {game.Find<HomeState>(),
              game.Find<RouletteState>(),
              GameAction::WatchVideo,
              {},
              RewardedVideoType::RandomReward,
-             "1"},
+             "1",
+             false},
             {game.Find<ShopState>(), game.Find<BoxesRewardState>(), GameAction::Box, BoxType::Free,
-             RewardedVideoType::FreeBox, "0"},
+             RewardedVideoType::FreeBox, "0", true},
         };
-        game.currencyManager->GotFreeCurrency("free-box", 1, "test", "", "");
+        game.currencyManager->GotFreeCurrency("free-box", 2, "test", "", "");
         for (const auto& row : rows) {
             SCOPED_TRACE(row.offeredBy->Tag());
-            game.CloseAllAndChangeState(row.offeredBy);
-            for (const bool goesBackFirst : {true, false}) {
+            for (int stepsAway = 2; stepsAway >= 0; --stepsAway) {
+                game.CloseAllAndChangeState(row.offeredBy);
                 WholeGame::Frames(3);
                 EXPECT_TRUE(game.FireAction(row.action, row.data));
                 WholeGame::Frames(3);
                 ASSERT_TRUE(game.IsCurrent<VideoState>());
-                if (goesBackFirst) game.FireAction(GameAction::BackButton);
+                if (stepsAway > 0) game.FireAction(GameAction::BackButton);
                 WholeGame::Frames(3);
+                if (stepsAway > 1) game.Open<SettingsState>();
+                WholeGame::Frames(3);
+                const bool counts = stepsAway == 0 || (stepsAway == 1 && row.countsAfterBack);
+                BaseGameState* next = game.CurrentState();
+                if (counts) next = row.leadsTo;
                 WholeGame::Phone().Happen(Json::Parse(R"({"event": "videoClosed"})"));
                 WholeGame::Frames(3);
-                EXPECT_EQ(game.CurrentState(), goesBackFirst ? row.offeredBy : row.leadsTo);
-                EXPECT_FALSE(game.videoClipManager->ExistsVideoCompletionCallback());
+                EXPECT_EQ(game.CurrentState(), next) << stepsAway;
             }
             game.videoClipManager->RewardVideoCompleted(RewardedVideoType::Builder); // stores all counts
             const auto counts = UserPrefs::GetCollectionAsList(VqVideoClipManager::RewardVideoCountsKey);

@@ -136,7 +136,7 @@ void BountyBoxesState::ShowCollectHand() {
     if (!std::exchange(now->collectHandShown, true)) now->tutorial->ShowCollectHandWithDelay();
 }
 
-void BountyBoxesState::OnExit(BaseGameState*, Value) {
+void BountyBoxesState::OnExit(BaseGameState* nextState, Value) {
     VqGameStateManager& game = *gameStateManager;
     game.currencyManager->onBalanceChange.Remove(this, &BountyBoxesState::OnBalanceChange);
     game.boxesManager->onFreeBoxUnlocked.Remove(this, &BountyBoxesState::OnFreeBoxUnlocked);
@@ -145,6 +145,7 @@ void BountyBoxesState::OnExit(BaseGameState*, Value) {
     if (sceneController && !isVisible) now->stage->Show(false);
     now->screen->DeInitCurrencyPanel();
     now->tutorial->TryStopTutorial();
+    freeBoxVideo.OnExit(nextState);
     game.environmentShaderController->SetWorldCurvatureEnabled(true, true);
 }
 

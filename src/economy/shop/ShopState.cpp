@@ -83,6 +83,7 @@ void ShopState::OnStorePacksLoaded(Value) { now->isOutdated = now->isOutdated ||
 void ShopState::OnExit(BaseGameState* nextState, Value exitData) {
     BaseGameState::OnExit(nextState, std::move(exitData));
     if (now->shopUIController) now->shopUIController->InitCurrencyPanel(false);
+    freeBoxVideo.OnExit(nextState);
 }
 
 void ShopState::OnUpdate() {

@@ -6,6 +6,7 @@
 #include "economy/rewards/RewardPopupState.h"
 #include "economy/rewards/RewardsManager.h"
 #include "economy/videos/RewardVideoManager.h"
+#include "economy/videos/VqVideoClipManager.h"
 #include "economy/videos/wheel/RouletteConfiguration.h"
 #include "economy/videos/wheel/RouletteController.h"
 #include "economy/videos/wheel/RouletteUIController.h"
@@ -59,6 +60,7 @@ void RouletteState::AwaitPlayer(bool offersVideo, bool showsInfoButton, bool pla
 
 bool RouletteState::TryOfferVideo(bool isAfterReward) {
     VqGameStateManager& game = *gameStateManager;
+    game.videoClipManager->ResetCallbackAndTrySetFailCallback(); // the player may have left a video before its end
     ++now->videoCount;
     if (isAfterReward) ++now->videoOfferSequence;
     if (!spinVideo.IsAvailable()) return false;
@@ -86,6 +88,7 @@ void RouletteState::OnExit(BaseGameState* nextState, Value data) {
     VqGameStateManager& game = *gameStateManager;
     if (now->rouletteController) now->rouletteController->OnExit(nextState && nextState->data->isFullscreen);
     game.environmentShaderController->ApplyShaderSettings();
+    spinVideo.OnExit(nextState);
 }
 
 void RouletteState::OnAction(GameAction gameAction, Value data) {

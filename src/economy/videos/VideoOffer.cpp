@@ -17,12 +17,15 @@ bool VideoOffer::IsAvailable() const { return Videos().CheckAndReportVideoClipAv
 bool VideoOffer::IsStillAvailable() const { return Videos().CheckAndReportVideoClipAvailability(flow, false); }
 
 void VideoOffer::ExplainRefusal() const {
-    const auto why = AppPlugin::IsNetworkAvailable() ? NoConnectionType::NoAdAvailable : NoConnectionType::WatchVideo;
+    NoConnectionType why = NoConnectionType::NoAdAvailable;
+    if (!AppPlugin::IsNetworkAvailable())
+        why = flow == VideoFlow::FreeBox ? NoConnectionType::WatchVideo : NoConnectionType::Default;
     state.gameStateManager->Open<NoConnectionState>(std::make_shared<NoConnectionData>(NoConnectionData{why}));
 }
 
 bool VideoOffer::Watch(Engine::Callback<const RewardedAdData&> whenOver) {
     Videos().SetVideoCompletionCallback(flow, state.Tag(), [this, whenOver](const RewardedAdData& result) {
+        if (lateResult == LateResult::GivesNothing && !state.gameStateManager->IsCurrent<VideoState>()) return;
         Videos().SettleVideo(result);
         FirstError errors;
         errors.Try([&] { whenOver(result); });
@@ -34,6 +37,10 @@ bool VideoOffer::Watch(Engine::Callback<const RewardedAdData&> whenOver) {
 
 void VideoOffer::Leave() {
     if (state.gameStateManager->IsCurrent<VideoState>()) state.gameStateManager->ChangeState(nullptr);
+}
+
+void VideoOffer::OnExit(const BaseGameState* nextState) {
+    if (!Is<VideoState>(nextState)) Videos().ResetCallbackAndTrySetFailCallback();
 }
 
 }

@@ -15,11 +15,15 @@ class VqVideoClipManager;
 ///     ...
 ///     if (freeBoxVideo.IsAvailable()) freeBoxVideo.Watch({this, &ShopState::OnFreeBoxVideoOver});
 ///
-/// Its result counts while the video's screen is open: what the phone tells after the player has left it gives nothing.
+/// Its result counts until the player leaves that state, which calls `OnExit`.
 class VideoOffer {
 public:
+    /// For a player who has gone back from the video's screen to the state before the phone tells how it ended.
+    enum class LateResult { Counts, GivesNothing };
+
     /// The flow is a `VideoFlow`, or the score event's name.
-    VideoOffer(BaseGameState& state, std::string flow) : state(state), flow(std::move(flow)) {}
+    VideoOffer(BaseGameState& state, std::string flow, LateResult lateResult = LateResult::Counts)
+        : state(state), flow(std::move(flow)), lateResult(lateResult) {}
 
     /// Whether there is a video, and its cap and cooldown allow it now. A refusal is reported.
     bool IsAvailable() const;
@@ -33,6 +37,9 @@ public:
     bool Watch(Engine::Callback<const RewardedAdData&> whenOver);
     /// Closes it at once, for a reward that the state itself shows.
     void Leave();
+    /// Unless the state is left for a video, what the phone still tells of one gives nothing. With several offers it
+    /// is enough to call one.
+    void OnExit(const BaseGameState* nextState);
 
 protected:
     BaseGameState& state;
@@ -41,6 +48,7 @@ private:
     VqVideoClipManager& Videos() const;
 
     const std::string flow;
+    const LateResult lateResult;
 };
 
 }

@@ -15,7 +15,6 @@ void VideoState::OnEnter(BaseGameState* previousState, Engine::Value data) {
 
 void VideoState::OnExit(BaseGameState* nextState, Engine::Value data) {
     ClosableState::OnExit(nextState, std::move(data));
-    gameStateManager->videoClipManager->ResetCallbackAndTrySetFailCallback(); // what comes now comes too late
     AppPlugin::onNativeDialogCancel.Remove(this, &VideoState::OnNativeCanceled);
 }
 

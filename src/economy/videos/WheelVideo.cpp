@@ -8,15 +8,16 @@ namespace Brenvik::Velmora {
 
 class DMRouletteState;
 
-void WheelVideo::WatchForSpin(bool isStarWheel, Engine::Callback<const RewardedAdData&> report) {
+void WheelVideo::WatchForSpin(bool isStarWheel, Engine::Callback<const RewardedAdData&> report,
+                              const Engine::Value& source) {
     VqGameStateManager& game = *state.gameStateManager;
     game.bqTracker->AddVideoOfferObjectClickEvent(VideoFlow::RandomReward, 1);
     if (!IsAvailable()) return ExplainRefusal();
-    Watch([this, &game, isStarWheel, report](const RewardedAdData& result) {
+    Watch([&game, isStarWheel, report, source](const RewardedAdData& result) {
         if (!result.IsCompleted()) return report(result);
         game.Of<RouletteState>().PayForSpin();
         report(result);
-        game.CloseAndChangeState(isStarWheel ? game.Find<DMRouletteState>() : game.Find<RouletteState>(), state.Tag());
+        game.CloseAndChangeState(isStarWheel ? game.Find<DMRouletteState>() : game.Find<RouletteState>(), source);
     });
 }
 

@@ -41,7 +41,7 @@ private:
         float timeSinceBoxesVideoCheck = VideoCheckSeconds;
     };
     Visit<Progress> now{*this};
-    VideoOffer missionVideo{*this, VideoFlow::NewMission};
+    VideoOffer missionVideo{*this, VideoFlow::NewMission, VideoOffer::LateResult::GivesNothing};
 };
 
 }

@@ -46,7 +46,7 @@ private:
         bool rewardSafetyBlocker = false;                           // a claim or a video is under way
     };
     Visit<Progress> now{*this};
-    VideoOffer milestoneVideo{*this, ScoreEvent::Source};
+    VideoOffer milestoneVideo{*this, ScoreEvent::Source, VideoOffer::LateResult::GivesNothing};
 };
 
 }

@@ -70,6 +70,7 @@ void SeasonalTokenEventState::OnEnter(BaseGameState* previousState, Value data) 
 
 void SeasonalTokenEventState::OnExit(BaseGameState* nextState, Value data) {
     BaseGameState::OnExit(nextState, std::move(data));
+    wheelVideo.OnExit(nextState);
     if (now->seasonalTokenUiController) now->seasonalTokenUiController->DeInit();
 }
 
@@ -211,13 +212,16 @@ void SeasonalTokenEventState::RefreshVideoOffer() {
 
 void SeasonalTokenEventState::ActionWatchVideo() {
     wheelVideo.WatchForSpin(gameStateManager->dmRouletteManager->Enable(),
-                            {this, &SeasonalTokenEventState::VideoClipCompletionCallback});
+                            {this, &SeasonalTokenEventState::VideoClipCompletionCallback}, Tag());
 }
 
 void SeasonalTokenEventState::VideoClipCompletionCallback(const RewardedAdData& adData) {
     const VideoEventType type = adData.IsCompleted() ? VideoEventType::COMPLETE : VideoEventType::FAIL;
-    gameStateManager->bqTracker->DMReportVideoOfferEvent(VideoFlow::RandomReward, type, adData, now->videoOfferSequence,
-                                                         Tag());
+    Json details = Json::Object({{"RandomRewardType", gameStateManager->dmRouletteManager->GetRandomRewardType(Tag())},
+                                 {"ProviderId", adData.provider}});
+    if (type == VideoEventType::FAIL) details.Set("FailReason", VqBigQueryTracker::GetFailReason(adData));
+    gameStateManager->bqTracker->AddVideoOfferEvent(type, VideoFlow::RandomReward, std::nullopt, "",
+                                                    now->videoOfferSequence, std::nullopt, Tag(), details, true);
 }
 
 }

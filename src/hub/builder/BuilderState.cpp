@@ -85,6 +85,7 @@ void BuilderState::OnExit(BaseGameState* nextState, Value) {
     SetCurrentState(now->currentState);
     ListenToGoals(false);
     if (now->builderUiController) now->builderUiController->InitCurrencyPanel(false);
+    upgradeVideo.OnExit(nextState);
     if (!Is<VideoState>(nextState)) SendUserStateToBE();
 }
 
@@ -123,6 +124,7 @@ void BuilderState::RegisterForEvents(bool listen) {
 
 void BuilderState::OnUpdate() {
     BaseGameState::OnUpdate();
+    TryShowVideoUpgrade();
     if (now->currentState == State::Idle) now->builderUiController->OnVideoUpdate();
     if (IsWaitingForPlayer()) ShowNextReward(*this); // a lesson or a fight would begin beneath the pop-up
 }

@@ -96,6 +96,7 @@ private:
     void OfferCurrency(int attraction, const BuilderUpgradeData& upgrade);
     void CommitAttractionUpgradeAndRunUiLogic(const std::string& currencyId, int price, int attraction);
     void AttractionVideoClipCompletionCallback(const RewardedAdData& result);
+    void TryShowVideoUpgrade();
     void OnUpgradeButtonClicked(int attraction, const std::string& currencyId);
     void StartUpgradeAnimation(int attraction, Engine::Vector3 buttonWorldPosition);
     void CountUpgradeForGoal();
@@ -117,6 +118,7 @@ private:
         BuilderEnterScenario scenario = BuilderEnterScenario::None;
         int attractionIndexToUpgradeFromVideo = 0;
         int upgradePriceToUpgradeFromVideo = 0;
+        bool isVideoUpgradeUnseen = false;                   // it is paid for and saved
         int insufficientFundsUpgradeForAttractionIndex = -1; // to try again on return; -1 for none
         std::string lastUpgradeCurrencyId;
         bool firstBossFarAnimationWasShown = false;

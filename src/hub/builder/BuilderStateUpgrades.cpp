@@ -94,16 +94,24 @@ void BuilderState::TryUpgradeAttractionWithVideo(int attraction) {
 void BuilderState::AttractionVideoClipCompletionCallback(const RewardedAdData& result) {
     upgradeVideo.Leave();
     now->builderUiController->UpdateVideoAvailability(false, false);
-    if (result.IsCompleted()) {
+    if (result.IsCompleted() && Builder().NextUpgrade(now->attractionIndexToUpgradeFromVideo)) {
         {
             const UserPrefs::OneSave together;
             Builder().UpgradeAttractionInCurrentWorld(now->attractionIndexToUpgradeFromVideo);
             CountUpgradeForGoal();
         }
-        OnUpgradeButtonClicked(now->attractionIndexToUpgradeFromVideo, VqCurrencyManager::VideoCurrencyId);
+        now->isVideoUpgradeUnseen = true;
+        TryShowVideoUpgrade();
     }
     ReportUnlockWithVideoEvent(result.IsCompleted() ? VideoEventType::COMPLETE : VideoEventType::FAIL,
                                now->attractionIndexToUpgradeFromVideo, now->upgradePriceToUpgradeFromVideo, result);
+}
+
+/// It waits while another building's show plays: the player may have gone back from the video to that one.
+void BuilderState::TryShowVideoUpgrade() {
+    if (!now->isVideoUpgradeUnseen || !CanUpgrade()) return;
+    now->isVideoUpgradeUnseen = false;
+    OnUpgradeButtonClicked(now->attractionIndexToUpgradeFromVideo, VqCurrencyManager::VideoCurrencyId);
 }
 
 // The show

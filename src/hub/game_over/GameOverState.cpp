@@ -358,6 +358,7 @@ void GameOverState::OnExit(BaseGameState* nextState, Value data) {
     else if (!Is<HomeState>(nextState))
         game.environmentShaderController->ApplyDefaultEnvironmentConfig(true);
     gameOverUIController->DeInit();
+    wheelVideo.OnExit(nextState);
 
     if (!Is<VideoState>(nextState)) {
         gameOverUIController->OnExit();

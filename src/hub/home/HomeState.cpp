@@ -457,6 +457,7 @@ void HomeState::FreezeScene() {
 
 void HomeState::OnExit(BaseGameState* nextState, Value data) {
     BaseGameState::OnExit(nextState, std::move(data));
+    wheelVideo.OnExit(nextState);
     VqGameStateManager& game = *gameStateManager;
     for (const int news : {PartnerEvent::GridConfigApplied, PartnerEvent::GameCenterStatusChanged})
         game.eventBus->RemoveListener(news, this, &HomeState::DMRefeshHomeUI);

@@ -83,6 +83,7 @@ void GadgetSelectionState::OnExit(BaseGameState* nextState, Value exitData) {
         gadgetSelectionUiController->gadgetSelectionTutorialController->TryStopTutorial();
         gadgetSelectionUiController->OnExit();
     }
+    gadgetVideo.OnExit(nextState);
     if (IsRun(nextState)) HandleStateExit(false);
 }
 

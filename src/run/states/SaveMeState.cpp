@@ -69,6 +69,7 @@ void SaveMeState::OnEnter(BaseGameState* previousState, Value data) {
 
 void SaveMeState::OnExit(BaseGameState* nextState, Value data) {
     BaseGameState::OnExit(nextState, std::move(data));
+    saveMeVideo.OnExit(nextState);
     if (saveMeUIController) saveMeUIController->OnExit();
 }
 

@@ -54,7 +54,7 @@ private:
         bool canShowTokenButton = false;
     };
     Visit<Progress> now{*this};
-    VideoOffer saveMeVideo{*this, VideoFlow::ContinueRun};
+    VideoOffer saveMeVideo{*this, VideoFlow::ContinueRun, VideoOffer::LateResult::GivesNothing};
 };
 
 }
