@@ -9,7 +9,6 @@
 #include "screens/kit/Piece.h"
 #include "screens/numbers/CurrencyUIController.h"
 #include "screens/states/VqGameStateManager.h"
-#include "ui_toolkit/StringFormatHelper.h"
 #include "user/VqCurrencyManager.h"
 
 namespace Brenvik::Velmora {
@@ -26,7 +25,7 @@ void NotEnoughCurrencyUIController::Init(int amount, CurrencyType currencyType) 
     const bool isCoins = currencyType == CurrencyType::Coins;
     coinsPanel->SetActive(isCoins);
     tokenPanel->SetActive(!isCoins);
-    tokensAmountText->SetText("+" + StringFormatHelper::FormatCurrencyAmountLong(amount));
+    tokensAmountText->SetText("+" + std::to_string(amount));
     titleText->SetText(L10n::GetText(isCoins ? "not_enough.coins" : "not_enough.credits"));
     noteText->SetText(L10n::GetText(isCoins ? "not_enough.coins_note" : "not_enough.credits_note"));
     priceText->SetIcon(isCoins ? gameStateManager->uiManager->GetSpriteForRewardType(RewardType::Tokens) : nullptr);

@@ -5,7 +5,6 @@
 #include "monetisation/shop/ShopItemHandler.h"
 #include "screens/buttons/GameActionButton.h"
 #include "screens/kit/Piece.h"
-#include "ui_toolkit/StringFormatHelper.h"
 
 namespace Brenvik::Velmora {
 
@@ -16,7 +15,7 @@ void DMOfferView::Show(VqGameStateManager& game, const std::shared_ptr<IapShopIt
         if (!label) return false;
         const int amount = pack ? pack->iapShopItem->GetCurrencyRewardAmount(currencyId, 0) : 0;
         label->GetObject().SetActive(amount > 0);
-        label->SetText(Format(amountFormat, StringFormatHelper::FormatCurrencyAmountLong(amount)));
+        label->SetText(Format(amountFormat, amount));
         return amount > 0;
     };
     const bool hasTokens = showAmount(txtTokens, "tokens");

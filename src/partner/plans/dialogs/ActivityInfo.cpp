@@ -9,12 +9,10 @@
 #include "partner/plans/dialogs/TimeCount.h"
 #include "partner/platform/DromelPluginBase.h"
 #include "screens/kit/Piece.h"
-#include "ui_toolkit/StringFormatHelper.h"
 
 namespace Dromel {
 
 using namespace Engine;
-using Brenvik::StringFormatHelper;
 using Brenvik::Velmora::Piece;
 using Brenvik::Velmora::Tone;
 
@@ -25,7 +23,7 @@ void ShowOfferPrice(Button& button, const DromelOfferTypeData& price, Sprite* co
     const DromelActivityPayEnum kind = DromelActivityPay(price.id);
     const bool isMoney = kind == DromelActivityPayEnum::Rmb;
     const Ref<Piece> piece = button.GetComponent<Piece>();
-    piece->SetText(StringFormatHelper::FormatCurrencyAmountLong(price.value) + (isMoney ? "元" : ""));
+    piece->SetText(std::to_string(price.value) + (isMoney ? "元" : ""));
     piece->SetIcon(isMoney ? nullptr : kind == DromelActivityPayEnum::Coins ? coin : diamond);
     piece->SetTone(manager.GetGameCurrencyData(price.id) >= price.value ? Tone::Ink : Tone::Track);
 }
@@ -36,7 +34,7 @@ void ShowOfferItem(Piece* piece, const DromelOfferData& offer, std::string_view 
     for (const DromelOfferTypeData& item : offer.dromelOfferTypeDatas)
         if (item.id == id) amount = amount.value_or(0) + item.value;
     piece->GetObject().SetActive(amount.has_value());
-    piece->SetText("x" + StringFormatHelper::FormatCurrencyAmountLong(amount.value_or(0)));
+    piece->SetText("x" + std::to_string(amount.value_or(0)));
 }
 
 }
@@ -106,7 +104,7 @@ void ActionActivity::getItemAmount(ItemKind kind, int amount) {
     const Transform* label = items && items->ChildCount() > 0 ? &items->Child(0) : nullptr;
     if (isPrice) label = GetTransform().FindDeep("originprice");
     if (Text* text = label ? label->GetComponent<Text>() : nullptr)
-        text->SetText((isPrice ? "" : "x") + StringFormatHelper::FormatCurrencyAmountLong(amount));
+        text->SetText((isPrice ? "" : "x") + std::to_string(amount));
 }
 
 void ActionActivity::Register() {

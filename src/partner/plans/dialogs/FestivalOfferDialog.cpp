@@ -8,12 +8,10 @@
 #include "engine/interface/Text.h"
 #include "engine/registry/Class.h"
 #include "partner/plans/DromelOfferManager.h"
-#include "ui_toolkit/StringFormatHelper.h"
 
 namespace Dromel {
 
 using namespace Engine;
-using Brenvik::StringFormatHelper;
 
 bool FestivalOfferDialog::TransmissionData(const ActivityInput& input) {
     offerData = OfferOf(input);
@@ -29,7 +27,7 @@ void FestivalOfferDialog::WhenStarted() {
     for (int i = 0; i < std::min(lines.Count(), descriptTextList.Count()); ++i) descriptTextList[i]->SetText(lines[i]);
     const auto& rewards = offerData->dromelOfferTypeDatas;
     for (int i = 0; i < std::min(rewards.Count(), rewardTextList.Count()); ++i)
-        rewardTextList[i]->SetText("x" + StringFormatHelper::FormatCurrencyAmountLong(rewards[i].value));
+        rewardTextList[i]->SetText("x" + std::to_string(rewards[i].value));
 
     if (Button* video = FindButton("WatchVideo_btn")) {
         video->GetObject().SetActive(dmOfferMgr->VideoAvalible());
