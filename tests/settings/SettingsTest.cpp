@@ -89,7 +89,10 @@ TEST(Settings, AddressesAndTheGameService) {
         WholeGame::Frames(60);
         const std::pair<const char*, bool> addresses[] = {{"https://example.invalid/a", true},
                                                           {"MARKET://details?id=a", true},
+                                                          {"mailto:help@example.invalid", true},
                                                           {"file:///etc/passwd", false},
+                                                          {" content://a", false},
+                                                          {"DATA:text/html,a", false},
                                                           {"intent://a#Intent;end", false},
                                                           {"javascript:a()", false},
                                                           {"--help", false},

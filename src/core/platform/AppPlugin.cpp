@@ -97,10 +97,10 @@ void AppPlugin::ToggleNativeLogging(bool enable) { AppCall("nativeLogging", {ena
 bool AppPlugin::IsAppInstalled(const std::string& appId) { return AppCall<bool>("isAppInstalled", {appId}); }
 void AppPlugin::ResolveAndOpenUrl(const std::string& url) {
     // Most addresses come from the remote configuration, which must not reach into other apps or the phone's files.
-    if (Engine::IsWebOrStoreAddress(url))
+    if (Engine::IsSafeAddress(url))
         AppCall("openUrl", {url});
     else
-        Engine::Log::Warning("only addresses of the web and of stores are opened: " + url);
+        Engine::Log::Warning("an unsafe address isn't opened: " + url);
 }
 
 void AppPlugin::ShowNativeHtml(const std::string& page) { AppCall("showNativeHtml", {page}); }

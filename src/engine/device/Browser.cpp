@@ -1,5 +1,7 @@
 #include "engine/device/Browser.h"
 
+#include <algorithm>
+#include <cctype>
 #include <strings.h>
 #include <sys/wait.h>
 #include <unistd.h>
@@ -14,10 +16,13 @@ static bool HasScheme(std::string_view address, std::string_view scheme) {
 
 bool IsWebAddress(std::string_view address) { return HasScheme(address, "http://") || HasScheme(address, "https://"); }
 
-bool IsWebOrStoreAddress(std::string_view address) {
-    for (std::string_view scheme : {"market://", "itms-apps://", "amzn://", "samsungapps://", "appmarket://"})
-        if (HasScheme(address, scheme)) return true;
-    return IsWebAddress(address);
+bool IsSafeAddress(std::string_view address) {
+    const std::string_view scheme = address.substr(0, address.find(':'));
+    const auto mayStandInScheme = [](unsigned char c) { return std::isalnum(c) || c == '+' || c == '-' || c == '.'; };
+    if (scheme.empty() || scheme == address || !std::ranges::all_of(scheme, mayStandInScheme)) return false;
+    for (std::string_view unsafe : {"file:", "content:", "intent:", "android-app:", "javascript:", "data:"})
+        if (HasScheme(address, unsafe)) return false;
+    return true;
 }
 
 void OpenInBrowser(std::string addressOrPath) {
