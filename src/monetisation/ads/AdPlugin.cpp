@@ -52,7 +52,8 @@ void AdPlugin::Register() {
         .Call("_SetBannerAdHeight", &AdPlugin::OnBannerAdHeight)
         .Call("_OnOfflineBannerAdClicked", &AdPlugin::OnOfflineBannerAdClicked)
         .Call("_OnInterstitialAdLoaded", &AdPlugin::OnInterstitialAdLoaded)
-        .Call("_OnInterstitialAdClosed", &AdPlugin::OnInterstitialAdClosed);
+        .Call("_OnInterstitialAdClosed", &AdPlugin::OnInterstitialAdClosed)
+        .Call("_SetPostitialAdReady", &AdPlugin::OnPostitialAdReady);
 }
 
 }

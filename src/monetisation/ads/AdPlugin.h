@@ -35,6 +35,7 @@ private:
     void OnOfflineBannerAdClicked(const std::string& adId);
     void OnInterstitialAdLoaded(const std::string&);
     void OnInterstitialAdClosed(const std::string&);
+    void OnPostitialAdReady(const std::string&) {} // `QuitWithPostitial` finds out by itself
 
     std::optional<bool> adsEnabled;
 };
