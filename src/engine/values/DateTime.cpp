@@ -206,9 +206,10 @@ std::optional<DateTime> DateTime::Parse(std::string_view text) {
     DateReader reader(WithoutBlanks(text));
     int first, second, third;
     if (!reader.Number(first, 1, 4)) return std::nullopt;
-    bool yearFirst = reader.Take('-');
-    char separator = yearFirst ? '-' : '/';
-    if ((!yearFirst && !reader.Take('/')) || !reader.Number(second, 1, 2) || !reader.Take(separator) ||
+    bool isDashed = reader.Take('-');
+    bool yearFirst = isDashed || first > 31;
+    char separator = isDashed ? '-' : '/';
+    if ((!isDashed && !reader.Take('/')) || !reader.Number(second, 1, 2) || !reader.Take(separator) ||
         !reader.Number(third, yearFirst ? 1 : 4, yearFirst ? 2 : 4))
         return std::nullopt;
     std::optional<int64_t> time = 0, zone;

@@ -85,7 +85,8 @@ public:
     DateTime AddHours(double hours) const { return *this + TimeSpan::FromHours(hours); }
     DateTime AddSeconds(double seconds) const { return *this + TimeSpan::FromSeconds(seconds); }
 
-    /// Our own texts: MM/dd/yyyy HH:mm:ss and ISO 8601. With a zone mark the time becomes local, without one it stays.
+    /// Our own texts: MM/dd/yyyy HH:mm:ss and ISO 8601, also with slashes. With a zone mark the time becomes local,
+    /// without one it stays.
     static std::optional<DateTime> Parse(std::string_view text);
     /// Exactly this pattern, as in "yyyyMMdd".
     static std::optional<DateTime> ParseExact(std::string_view text, std::string_view pattern);
