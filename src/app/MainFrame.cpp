@@ -37,6 +37,7 @@
 #include "user/services/ReminderManager.h"
 #include "user/services/VqEventingAppSession.h"
 #include "user/services/VqUpdateBannerManager.h"
+#include "user/services/VqUserSupportManager.h"
 
 namespace Brenvik::Velmora {
 
@@ -105,6 +106,7 @@ void Main::OnAppResume() {
     gameStateManager->OnAppResume();
     newsStateManager->OnAppResume();
     purchaseHelper->OnAppResume();
+    userSupportManager->OnAppResume();
     updateBannerManager->OnAppResume();
     storeManager->OnAppStartOrResume();
     videoClipManager->OnAppStartOrResume();

@@ -89,7 +89,7 @@ TEST_F(ServicesTest, PushSubscribesByItselfOnce) {
     EXPECT_EQ(nextRun.asked, 0);
 }
 
-TEST_F(ServicesTest, ASupportMessageIsOpenedOnceUntilThePhoneTellsOfAnother) {
+TEST_F(ServicesTest, ASupportMessageIsOpenedOnceUntilThePhoneTellsOfAnotherOrTheAppComesBack) {
     phone.answers["getUserSupportBinding.isMessagePending"] = true; // until its window is up
     UserSupportPlugin plugin;
     UserSupportManager support;
@@ -98,6 +98,9 @@ TEST_F(ServicesTest, ASupportMessageIsOpenedOnceUntilThePhoneTellsOfAnother) {
     support.ShowPendingMessage();
     EXPECT_FALSE(support.IsMessagePending());
     support.PendingMessageChanged(true);
+    EXPECT_TRUE(support.IsMessagePending());
+    support.ShowPendingMessage();
+    support.OnAppResume();
     EXPECT_TRUE(support.IsMessagePending());
 }
 

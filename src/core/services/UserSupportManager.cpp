@@ -18,8 +18,7 @@ void UserSupportManager::ShowCenter() {
 }
 
 void UserSupportManager::ShowPendingMessage() {
-    // The phone's window takes a moment to come up, and until then the message would be opened in each frame. Of the
-    // next one the phone tells.
+    // The phone's window takes a moment to come up, and until then the message would be opened in each frame.
     isMessagePendingCached = false;
     userSupportPlugin->ShowPendingMessage();
 }

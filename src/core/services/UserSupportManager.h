@@ -23,6 +23,8 @@ public:
     virtual void ShowPendingMessage();
     virtual void PendingMessageChanged(bool pending);
     virtual void SendEventClick(const std::string& currentScreenId);
+    /// The phone is asked anew whether there is a message.
+    void OnAppResume() { isMessagePendingCached.reset(); }
 };
 
 }
