@@ -4,7 +4,9 @@
 #include "economy/partner/skins/DMSkinPartManager.h"
 #include "economy/partner/skins/ShopDMSkinPartCellView.h"
 #include "economy/purchases/PurchaseHelper.h"
+#include "economy/shop/ShopScrollViewController.h"
 #include "economy/shop/ShopState.h"
+#include "economy/shop/ShopUIController.h"
 #include "engine/interface/Text.h"
 #include "engine/time/Clock.h"
 #include "screens/buttons/GameActionButton.h"
@@ -108,10 +110,12 @@ TEST(SkinShop, ChargesWhatItsLabelSays) {
         WaitForSkinShop(game);
         game.characterManager->UnlockSkinPart("Kasimo1", SkinPartType::HeadAddon, "");
         game.characterManager->UnlockSkinPart("Kasimo1", SkinPartType::FaceAddon, "");
-        game.dmSkinPartManager->SetCurSkinPartIntoShopType(DMSkinPartIntoShopType::Popup);
         game.purchaseHelper->GiveEarnedSkinPart(7, "", "", false);
         game.Open<ShopState>();
         WholeGame::Frames(90);
+        const auto& shop = dynamic_cast<const ShopUIController&>(*game.Of<ShopState>().uiController);
+        shop.scrollViewController->shopScroller->SetScrollPosition(600);
+        WholeGame::Frames(2);
         ASSERT_TRUE(Finger::Find("Skins"));
         const auto& row = *Finger::Find("Skins")->GetComponent<ShopDMSkinPartCellView>();
         EXPECT_EQ(row.skinPriceTxt->label->GetText(), "8"); // three quarters of 10

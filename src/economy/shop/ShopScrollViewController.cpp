@@ -52,11 +52,6 @@ void ShopScrollViewController::FocusOnTokens() {
     JumpTo(index);
 }
 
-void ShopScrollViewController::FocusOnSkinParts() {
-    const int index = IndexOf<ShopDMSkinPaetCellData>();
-    if (index >= 0) JumpTo(index);
-}
-
 void ShopScrollViewController::FocusOnDMSpecialOffer() {
     const int index = IndexOf<ShopDMSpecialOfferCellData>();
     if (index < 0) return;

@@ -23,7 +23,6 @@ public:
     /// The cards hop, as the list may be there already.
     void FocusOnTokens();
     void FocusOnDMSpecialOffer();
-    void FocusOnSkinParts();
 
     static void Register();
 

@@ -100,15 +100,13 @@ void ShopUIController::ScrollTo(bool tokens, bool partnerOffer) {
 }
 
 void ShopUIController::TryToFocusOnTokens() {
-    const bool isOpening = !std::exchange(uiInited, true);
+    uiInited = true;
     const bool toTokens = std::exchange(focusOnTokens, false);
     const bool toPartnerOffer = std::exchange(focusOnPartnerOffer, false);
     if (toTokens)
         FocusOnTokens();
     else if (toPartnerOffer)
         scrollViewController->FocusOnDMSpecialOffer();
-    else if (isOpening && gameStateManager->dmSkinPartManager->WasLedToShop())
-        scrollViewController->FocusOnSkinParts();
 }
 
 void ShopUIController::OnUpdate() {

@@ -88,8 +88,6 @@ public:
     void SetShowHandTime();
     void SetCurSkinPartIntoShopType(DMSkinPartIntoShopType type) { intoShopType = type; }
     std::string GetSkinPartIntoShopType() const;
-    /// Whether the tips or the hand have led the player there.
-    bool WasLedToShop() const { return intoShopType == DMSkinPartIntoShopType::Popup || IsCanShowHand(); }
 
 private:
     /// Skins of which one at a time is sold in parts. The choice is kept until the list changes.
