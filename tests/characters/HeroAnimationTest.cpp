@@ -121,6 +121,12 @@ TEST_F(HeroAnimationTest, AnActionThatCameAtABadTimeIsForgotten) {
     hero.SetAnimationAction(Action::Duck);
     Play(3.2f);
     EXPECT_EQ(State(), "Run");
+
+    hero.SetAnimationHitAction(HitAction::Crash);
+    hero.EndRun();
+    hero.SetAnimationAction(Action::GameOver);
+    Play(0.1f);
+    EXPECT_EQ(State(), "SitDown");
 }
 
 TEST_F(HeroAnimationTest, AnActionSentFromAnEventIsCarriedOutOnce) {

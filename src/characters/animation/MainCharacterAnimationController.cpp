@@ -113,6 +113,7 @@ void MainCharacterAnimationController::EndRun() {
     constexpr int RunLoopSlot = 2;
     characterAnimationEvents->StopLoopAudioEvent(RunLoopSlot);
     characterAddonsController->Reset();
+    Set(Parameter::HitAction, 0); // a crash that was still to be shown would strike him down at the result
 }
 
 void MainCharacterAnimationController::Set(Parameter parameter, int value) {
