@@ -214,10 +214,10 @@ void MainCharacterAnimationController::Check(const AnimationStateMachine& machin
     raises(Action::IntroStoryToRunner, {"IntroStoryTransformation", "IntroStoryCrystalTransitionStart"});
     raises(Action::HUBWelcomeIntro, {"IntroEnd"});
     raises(Action::Duck, {"DuckStart", "DuckEnd"});
-    for (HitAction crash : {HitAction::Crash, HitAction::CrashSmall, HitAction::CrashLarge, HitAction::CrashLeft,
-                            HitAction::CrashRight, HitAction::WallSlam})
+    for (HitAction crash :
+         {HitAction::Crash, HitAction::CrashSmall, HitAction::CrashLarge, HitAction::CrashLeft, HitAction::CrashRight})
         raises(crash, {"CrashEnd"});
-    raises(HitAction::FallDown, {"FallEnd"});
+    for (HitAction fall : {HitAction::FallDown, HitAction::WallSlam}) raises(fall, {"FallEnd"});
     raises(Action::SaveMe, {"EndSaveMe", "EnableInput"});
     raises(Action::SaveMeLarge, {"EndSaveMe", "EnableInput"});
     raises(Action::GameOver, {"ShowRunnerUI", "OnShowVideoBox"});
