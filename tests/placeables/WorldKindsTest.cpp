@@ -1,5 +1,6 @@
 #include "OnTheTrackTest.h"
 
+#include "animation/AnimationStateMachine.h"
 #include "animation/GameTime.h"
 #include "characters/CharacterInstance.h"
 #include "characters/CharacterManager.h"
@@ -301,6 +302,9 @@ TEST_F(WorldKindsTest, AFriendIsFreedOrLeftBehind) {
         Swipe(game, MoveActions::Left);
         ASSERT_TRUE(game.Until([&] { return teamwork.CurrentState() == State::Idle; }));
         EXPECT_TRUE(isOver()) << "both are gone at once";
+        game.Frames(2);
+        EXPECT_EQ(game.Hero().mainCharacterAnimationController->animationStateMachine->layers[0].currentState->name,
+                  "LookBackRight");
         Swipe(game, MoveActions::Right);
 
         Lay(game, ".T.\n... 16");
