@@ -17,6 +17,7 @@ void BoxesLabelController::Init(BoxesManager& boxes, VqCurrencyManager& currenci
     gameStateManager = &states;
     maxLabel->key = MaxKey;
     UpdateBoxCount();
+    boxCountAtInit = boxCount;
 }
 
 void BoxesLabelController::UpdateBoxCount() {

@@ -33,6 +33,8 @@ public:
     void UpdateTimer();
     /// A box has flown into the button.
     void AddBox();
+    /// Those that have flown in since `Init` will do so once more.
+    void CountAnew() { boxCount = boxCountAtInit; }
     void OnExit();
 
     static void Register();
@@ -45,6 +47,7 @@ private:
     Engine::Wired<VqCurrencyManager> currencyManager;
     Engine::Wired<VqGameStateManager> gameStateManager;
     int boxCount = 0; // without the one that is being opened
+    int boxCountAtInit = 0;
     int shownCount = -1;
     int64_t shownSeconds = -1;
 };

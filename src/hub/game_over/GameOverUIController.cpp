@@ -166,6 +166,7 @@ void GameOverUIController::StopRoutines() {
 void GameOverUIController::ShowUI(bool anyRaccoons) {
     if (!runnerData) return;
     raccoonsCurrencyGO->SetActive(anyRaccoons);
+    boxesLabelController->CountAnew(); // behind the wheel
     dialogUISequence->Play();
 }
 
