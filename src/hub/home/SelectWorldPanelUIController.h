@@ -20,7 +20,7 @@ public:
     Engine::Ref<GameActionButton> enterWorldAboveBuilderButton; // lies over the island in the distance
     Engine::Ref<GameActionButton> previousWorldButton, nextWorldButton;
     Engine::Ref<Engine::SceneObject> contentTransform;
-    Engine::Ref<Piece> worldName; // shows alone while the panel may not
+    Engine::Ref<Piece> worldName;
 
     void Init(VqGameStateManager& states);
     void SetupUi(int currentWorld, int selectedWorld, bool mustUnlockWorld, bool isBossFight);
