@@ -86,7 +86,6 @@ private:
     bool TryOpenWhileIdle();
     bool TryOfferRestore();
     bool TryTellUnsaved();
-    bool TryShowReward();
     bool TryOpenForcedEventScreen();
     bool TryOpenFirstSpecialOffer();
     bool OpenTokenEvent(bool autoTriggered);

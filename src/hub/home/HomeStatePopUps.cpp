@@ -30,15 +30,11 @@ class ZavavoRewardState;
 
 using namespace Engine;
 
-/// Rewards wait until the first lessons are over: to try on an outfit would skip them.
-bool HomeState::TryShowReward() {
-    return gameStateManager->tutorialManager->IsBuilderTutorialDone() && ShowNextReward(*this);
-}
-
 bool HomeState::TryOpenOnEntry(BaseGameState* previousState, const Value& data) {
     VqGameStateManager& game = *gameStateManager;
     VqMasterPopUpManager& popUps = *game.masterPopUpManager;
-    if (TryShowReward() || TryOfferRestore() || popUps.TryOpenPendingHomeEnterPopUps() || TryOpenForcedEventScreen())
+    if (ShowNextReward(*this) || TryOfferRestore() || popUps.TryOpenPendingHomeEnterPopUps() ||
+        TryOpenForcedEventScreen())
         return true;
 
     if (popUps.TryOpenInterstitialPopUp(Tag(), previousState)) {
@@ -61,7 +57,7 @@ bool HomeState::TryOpenWhileIdle() {
                           entry.isScrollingBetweenWorlds ||
                           now->introStoryController->ActiveIntroState() == IntroStoryState::BuilderFlyBy;
     if (!entry.isOverlayAllowed || isMoving || game.IsOverlayPresent() || now->planOffers.IsDialogOpen()) return false;
-    if (TryTellUnsaved() || TryShowReward() || entry.isIosDialogPresent || TryOfferRestore() ||
+    if (TryTellUnsaved() || ShowNextReward(*this) || entry.isIosDialogPresent || TryOfferRestore() ||
         TryOpenForcedEventScreen())
         return true;
     if (game.tutorialManager->IsBuilderTutorialDone() && game.masterPopUpManager->TryOpenPendingHomePopUps())
