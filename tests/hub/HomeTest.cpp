@@ -94,7 +94,7 @@ TEST(Home, WhatWaitsOpensInItsOrderAndTheHubComesLast) {
     phone.device = Engine::Json::Parse(R"({"answers": {"getStoreGroup": "zavavo"}})");
     phone.Play([](VqGameStateManager& game) {
         AwaitState(game, "ZavavoRewardState");
-        EXPECT_TRUE(IsHeard("hub")) << "below what greets the player";
+        EXPECT_FALSE(IsHeard("hub")) << "home has yet to begin";
         game.zavavoManager->GiveRewards();
     });
     phone.wanted = {.scoreEvent = true, .tokenEvent = true};

@@ -122,14 +122,14 @@ void HomeState::OnEnter(BaseGameState* previousState, Value data) {
     SubscribeToAnimationEvents(true);
     ListenToNeighbours(true);
 
-    // First, or a game that begins with a pop-up would be silent until that is closed.
-    game.gameAudioEventManager->SetMusicState(now->wasIntroAlreadySeen ? MusicState::Hub : MusicState::HubIntro);
     entry.isOverlayAllowed = IsTutorialAllowed();
     const bool opened = entry.isOverlayAllowed && TryOpenOnEntry(previousState, data);
     if (!uiController) return; // what opened has taken home's place
     const bool covered = opened && !now->homeUIController->IsUpdateBannerShown();
     if (covered && !entry.isIosDialogPresent) return; // home is entered again when the pop-up closes
 
+    if (game.CurrentState() == this)
+        game.gameAudioEventManager->SetMusicState(now->wasIntroAlreadySeen ? MusicState::Hub : MusicState::HubIntro);
     if (!TryGoDirectly()) ShowHub(covered);
 }
 
