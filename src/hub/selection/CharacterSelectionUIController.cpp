@@ -238,7 +238,7 @@ void CharacterSelectionUIController::RefreshMarkers() {
     const bool goesRound = !IsTwoSkinsMode();
     const auto isMarked = [&](int index) {
         const std::string& id = skins[index]->id;
-        return Characters().DoesSkinProgressionStateHaveChange(id) || Characters().IsSkinNew(id);
+        return Characters().DoesSkinProgressionStateHaveChange(id) || (goesRound && Characters().IsSkinNew(id));
     };
     for (int button = 0; button < std::min(skins.Count(), skinMarkers.Count()); ++button)
         skinMarkers[button]->SetActive(isMarked(SkinIndexOfButton(button)));
