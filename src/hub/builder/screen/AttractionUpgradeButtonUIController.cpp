@@ -55,7 +55,6 @@ void AttractionUpgradeButtonUIController::RefreshUi(const BuilderUpgradeData& up
     progressFillImage->steps = levelsCount - 1;
     progressFillImage->MarkVertices();
     SetProgressBarProgressFill(levelsCount - 1, currentLevelIndex, animateProgressFill);
-    videoOptionShown.reset();
 }
 
 void AttractionUpgradeButtonUIController::SetProgressBarProgressFill(int upgradesCount, int currentLevelIndex,
@@ -84,6 +83,7 @@ void AttractionUpgradeButtonUIController::UpdateUiPosition(bool leftmost, bool r
 
 void AttractionUpgradeButtonUIController::SetUpgradeButtonVisible(bool isVisible, bool instant, float delay) {
     buttonVisible = isVisible;
+    videoOptionShown.reset();
     buttonSequence->Play(isVisible ? "SHOW" : "HIDE", instant, buttonSequence->PlayFlags(), delay);
 }
 

@@ -71,7 +71,7 @@ public:
 
     /// It offers the video only when both hold.
     void SetFreeButtonEnable(bool isVideoEnabled, bool highestPriority);
-    /// With `reportEvent` the screen hears of the outcome, once until the next refresh.
+    /// With `reportEvent` the screen hears of the outcome, once until the tag is shown anew.
     void UpdateVideoAvailability(bool available, bool reportEvent);
 
     // For its sequences.
