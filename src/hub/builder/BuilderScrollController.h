@@ -30,8 +30,6 @@ public:
 
     /// The release of this press is no swipe.
     void OnUiButtonDown() { ignoreTouch = true; }
-    /// Or it is one after all: nothing came of the press.
-    void OnUiButtonCancelled() { ignoreTouch = false; }
     /// False when there is no world in that direction.
     bool TryScrollToNextWorld(bool forward, bool unlockWorld, bool toCurrentWorldOnly, bool switchBuilderAudio);
     /// With `unlockWorld` it stops at the world before.

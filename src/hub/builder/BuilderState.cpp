@@ -189,9 +189,6 @@ void BuilderState::OnAction(GameAction gameAction, Value actionData) {
     case GameAction::UiButtonDown:
         Builder().builderScrollController->OnUiButtonDown();
         break;
-    case GameAction::Cancel:
-        Builder().builderScrollController->OnUiButtonCancelled();
-        break;
     default:
         BaseGameState::OnAction(gameAction, std::move(actionData));
     }

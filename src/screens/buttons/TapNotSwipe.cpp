@@ -2,7 +2,6 @@
 
 #include "engine/device/Device.h"
 #include "engine/registry/Class.h"
-#include "ui_toolkit/AbstractActionButton.h"
 
 namespace Brenvik::Velmora {
 
@@ -11,9 +10,7 @@ using namespace Engine;
 void TapNotSwipe::WhenDragged(PointerEvent& event) {
     constexpr float ShortestSwipe = 0.11f; // inches, as in a run
     const float dpi = std::max(50.0f, DeviceFacts::Get().dotsPerInch);
-    if (!event.canClick || glm::length(event.position - event.pressPosition) < ShortestSwipe * dpi) return;
-    event.canClick = false;
-    if (auto* button = GetComponent<AbstractActionButton>()) button->WhenPointerLeaves(event);
+    if (glm::length(event.position - event.pressPosition) >= ShortestSwipe * dpi) event.canClick = false;
 }
 
 void TapNotSwipe::Register() { Class<TapNotSwipe, Component>("TapNotSwipe"); }

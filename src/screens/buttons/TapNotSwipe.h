@@ -4,8 +4,7 @@
 
 namespace Brenvik::Velmora {
 
-/// Stands beside a button that costs something and lies where players swipe. A stroke as long as a swipe is no tap:
-/// to the button the finger has slid off.
+/// Stands beside a button that costs something and lies where players swipe. A stroke as long as a swipe is no tap.
 class TapNotSwipe : public Engine::Component, public Engine::TakesDrag {
 public:
     void WhenDragMayBegin(Engine::PointerEvent& event) override { event.useThreshold = false; }

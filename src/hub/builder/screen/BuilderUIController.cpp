@@ -160,9 +160,6 @@ void BuilderUIController::SpawnAttractionUpgradeButtons() {
         button.SetUpgradeButtonVisible(false, true, 0);
         BindButton(*button.gameActionButton, GameAction::UpgradeAttraction, index);
         BindButton(*button.freeVideoButton, GameAction::WatchVideo, index);
-        // The tags lie where players swipe from one island to the next.
-        button.gameActionButton->RegisterCancel(GameAction::Cancel);
-        button.freeVideoButton->RegisterCancel(GameAction::Cancel);
     }
     AdjustButtonPositions();
     lastTimeCheckedForVideo = Clock::SinceStart();
