@@ -450,6 +450,7 @@ void Main::ApplyProperties() {
     builderManager->videoClipManager = videoClipManager.get();
     builderManager->achievementManager = achievementManager.get();
     builderManager->uiManager = uiManager.Get();
+    builderManager->useFriendlyHierarchyNames = useFriendlyHierarchyNames;
 
     runnerAnalytics->bqTracker = bqTracker.get();
     runnerAnalytics->currencyManager = currencyManager.get();

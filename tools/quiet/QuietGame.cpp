@@ -56,6 +56,7 @@ void TakeNewMissionsAsSeen() {
 
 Game QuietGame(const Interruptions& wanted) {
     ForgetTheEarlierPhone();
+    Main::useFriendlyHierarchyNames = true; // journeys and tests tell the price tags apart by them
     Game game = VelmoraGame();
     game.start = [&wanted, start = game.start] {
         if (!wanted.tutorials) UserPrefs::SetLong("LocalState.tS", AllTutorials);

@@ -52,6 +52,7 @@ public:
     Engine::Wired<VqVideoClipManager> videoClipManager;
     Engine::Wired<AchievementManager> achievementManager;
     Engine::Wired<UIManager> uiManager;
+    bool useFriendlyHierarchyNames = false; // a price tag then has its world and attraction in its name
 
     float curvatureDistance = 1;
     Engine::Vector3 curvatureFactor{0};

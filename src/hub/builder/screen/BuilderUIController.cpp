@@ -156,7 +156,8 @@ void BuilderUIController::SpawnAttractionUpgradeButtons() {
         button.worldPosition = attraction.upgradeButtonPosition;
         button.worldIndex = worldIndex;
         button.attractionIndex = index;
-        button.SetName(Format("{0}_W{1}_A{2}", button.Name(), worldIndex + 1, index + 1));
+        if (Builder().useFriendlyHierarchyNames)
+            button.SetName(Format("{0}_W{1}_A{2}", button.Name(), worldIndex + 1, index + 1));
         button.SetUpgradeButtonVisible(false, true, 0);
         BindButton(*button.gameActionButton, GameAction::UpgradeAttraction, index);
         BindButton(*button.freeVideoButton, GameAction::WatchVideo, index);
