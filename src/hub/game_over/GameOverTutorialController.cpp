@@ -35,7 +35,7 @@ void GameOverTutorialController::TryShowTutorial() {
 void GameOverTutorialController::PointAtBuilder() {
     const bool isKnown = tutorialManager->IsBuilderWorldUnlockTutorialDone();
     TutorialHelper::SetData(TutorialMode::Point);
-    PointAt(&builderButton->GetTransform(), 80, std::nullopt, isKnown ? 0 : HandDelay);
+    PointAt(&builderButton->GetTransform(), 135, std::nullopt, isKnown ? 0 : HandDelay);
     if (isKnown) return;
     stage = WorldUnlock.stage;
     AwaitHand(WorldUnlock);

@@ -101,7 +101,7 @@ void HomeTutorialController::ChooseLaterTutorial() {
         step = {TutorialStage::BuilderWorldUnlockTutorial, 3, "builder-world-unlock"};
     } else if (CanUnlockNextWorld()) { // only a reminder
         TutorialHelper::SetData(TutorialMode::Point);
-        PointAt(builderButton, 80, std::nullopt, 1);
+        PointAt(builderButton, 135, std::nullopt, 1);
     }
     StartStageHand();
 }
@@ -122,7 +122,7 @@ void HomeTutorialController::StartStageHand() {
         TutorialHelper::AddToBackground(*builderButton, true, true);
         [[fallthrough]];
     case TutorialStage::BuilderWorldUnlockTutorial:
-        PointAt(builderButton, 80, GameStates::Home);
+        PointAt(builderButton, 135, GameStates::Home);
         break;
     case TutorialStage::HUBToCharacterSelection:
         if (InsistsOnHeroes()) {
@@ -130,10 +130,10 @@ void HomeTutorialController::StartStageHand() {
             ShowHeroThroughDim();
         }
         delay = 0;
-        PointAt(characterSelectionButton, 80, GameStates::Home, delay); // stands at the display's left edge
+        PointAt(characterSelectionButton, -45, GameStates::Home, delay);
         break;
     case TutorialStage::SpecialEventOpeningTutorial:
-        PointAt(specialEventButton, 100, GameStates::Home);
+        PointAt(specialEventButton, -45, GameStates::Home);
         break;
     default:
         return;
