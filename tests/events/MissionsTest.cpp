@@ -265,9 +265,8 @@ TEST(Missions, EndOnceTheHeroIsFreeHoweverHisRideEnded) {
         run.Frames(60);
         missions.TryToUpdateGoal(GoalType::CollectCoins, 1);
         run.Frames(30);
-        EXPECT_TRUE(run.Controller().interludes->superpower.IsOn());
-        EXPECT_FALSE(run.Controller().runnerUiController->specialEventGameOverSequence->Playing())
-            << "the finale has a tunnel and a camera of its own";
+        EXPECT_TRUE(run.Controller().runnerUiController->specialEventGameOverSequence->Playing())
+            << "only a mission for superpowers waits for one to end";
         EXPECT_TRUE(run.UntilState("GameOver", 15));
     });
 }

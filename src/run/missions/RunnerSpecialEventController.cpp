@@ -3,6 +3,7 @@
 #include "engine/time/Clock.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "run/controller/Clearing.h"
+#include "run/controller/PickUpsController.h"
 #include "run/controller/RunnerController.h"
 #include "run/interludes/Interludes.h"
 #include "run/movement/input/RunnerInputController.h"
@@ -58,16 +59,30 @@ void RunnerSpecialEventController::OnGoalFinished(GoalType finished, EventType e
     isEndPending = true;
 }
 
-/// The finale has a camera, clips and a tunnel of its own, so whatever has taken them ends first.
 bool RunnerSpecialEventController::IsHeroBusy() const {
+    return characterPathKinematics->crashed || characterPathKinematics->isSwinging || IsRideOfGoalOn();
+}
+
+/// A ride that was the mission's goal is played to its end.
+bool RunnerSpecialEventController::IsRideOfGoalOn() const {
     const Interludes& interludes = *runnerController->interludes;
-    return characterPathKinematics->crashed || characterPathKinematics->isSwinging || interludes.rope.IsOn() ||
-           interludes.snowball.IsOn() || interludes.superpower.IsOn();
+    switch (goalType) {
+    case GoalType::PickupSnowball:
+    case GoalType::DestroyObstaclesWithSnowball:
+        return interludes.snowball.IsOn();
+    case GoalType::CrossRope:
+        return interludes.rope.IsOn();
+    case GoalType::PickupSuperPowers:
+        return interludes.superpower.IsOn();
+    default:
+        return false;
+    }
 }
 
 void RunnerSpecialEventController::FinishRun() {
     runnerController->clearing->ClearAllNearAndFarObstacles(false, false, true, false);
     runnerController->runnerInputController->EnableInput(false);
+    runnerController->pickUpsController->OnPowerEnd(false); // or its rays go on around who brakes out of a superpower
     const bool endsInTheAir = goalType == GoalType::DefeatRaccoonBoss || goalType == GoalType::SwingCrane ||
                               goalType == GoalType::SwingVine || goalType == GoalType::PassThroughTheWallHole;
     if (endsInTheAir || characterPathKinematics->isOnGround)

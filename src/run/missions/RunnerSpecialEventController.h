@@ -26,6 +26,7 @@ private:
     void CheckIfRunForSecondsEvent();
     void OnGoalFinished(GoalType finished, EventType eventType);
     bool IsHeroBusy() const;
+    bool IsRideOfGoalOn() const;
     void FinishRun();
     void OnHitGround();
 
