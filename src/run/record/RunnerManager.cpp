@@ -289,10 +289,11 @@ void RunnerManager::TryOweEventScore() {
     if (!scoreEvent.IsActive()) return;
     RunnerStateData& record = *runnerStateData;
     const int amount = ToInt(static_cast<double>(record.score - std::exchange(record.scoreAlreadyOwed, record.score)));
-    if (amount <= 0) return;
-    scoreEvent.OweScore(amount);
+    if (amount > 0) scoreEvent.OweScore(amount);
+    if (gameStateManager->inRunner || record.score <= 0) return; // a run is reported as a whole, at its end
     const int balance = ToInt(static_cast<double>(scoreEvent.GetCumulativeScore()) + scoreEvent.OwedScore());
-    runnerAnalytics->AddRunCurrencyChanged("score", amount, balance, record, scoreEvent.GetId());
+    runnerAnalytics->AddRunCurrencyChanged("score", ToInt(static_cast<double>(record.score)), balance, record,
+                                           scoreEvent.GetId());
 }
 
 void RunnerManager::GiveBox(const std::string& boxId, const std::string& source) {
