@@ -44,7 +44,7 @@ Json PickupsOf(const RunnerStateData& run) {
     Json pickups = Json::Array();
     for (const auto& [type, count] : run.powerupsPickupCount)
         for (const auto& [reportedType, key] : reported)
-            if (type == reportedType) pickups.Add(Json::Object({{key, std::to_string(count)}}));
+            if (type == reportedType && count > 0) pickups.Add(Json::Object({{key, std::to_string(count)}}));
     return pickups;
 }
 
