@@ -85,12 +85,21 @@ TEST_F(ActionButtonTest, OnlyARestedFingerPaysAndAllElseAnswersAtOnce) {
     for (float x : {-150.0f, 0.0f, 150.0f, -150.0f, 0.0f, 150.0f}) tap(x);
     EXPECT_EQ(manager.fired, "Buy Open Shop Shop ");
 
-    for (int frame = 0; frame < 30; ++frame) {
-        Frame::Run();
-        HastyTaps::OnUpdate();
-    }
+    const auto rest = [](int frames) {
+        for (int frame = 0; frame < frames; ++frame) {
+            Frame::Run();
+            HastyTaps::OnUpdate();
+        }
+    };
+    rest(30);
     tap(-150);
     EXPECT_EQ(manager.fired, "Buy Open Shop Shop Buy ");
+
+    for (int i = 0; i < 9; ++i) {
+        rest(3);
+        tap(-150);
+    }
+    EXPECT_EQ(manager.fired, "Buy Open Shop Shop Buy Buy ") << "who taps on and on is heard again";
 }
 
 TEST_F(ActionButtonTest, PressAndSlideHaveActionsOfTheirOwn) {

@@ -1,6 +1,7 @@
 #include "screens/buttons/GameActionButton.h"
 
 #include "engine/registry/Class.h"
+#include "engine/time/Clock.h"
 #include "screens/kit/Piece.h"
 #include "screens/states/VqGameStateManager.h"
 #include "screens/touch/HastyTaps.h"
@@ -64,7 +65,12 @@ bool GameActionButton::MustBeMeant() const {
 }
 
 void GameActionButton::WhenPointerDown(Engine::PointerEvent& event) {
-    isPressHasty = MustBeMeant() && HastyTaps::Include(event.position);
+    constexpr double LongestRow = 2; // seconds: who still taps then means it
+    const double now = Engine::Clock::SinceStart();
+    const bool goesOn = isPressHasty && now - pressedAt <= HastyTaps::SecondsToRest;
+    if (!goesOn) hastySince = now;
+    pressedAt = now;
+    isPressHasty = MustBeMeant() && HastyTaps::Include(event.position) && now - hastySince < LongestRow;
     if (!isPressHasty) AbstractActionButton::WhenPointerDown(event);
 }
 

@@ -59,6 +59,7 @@ private:
     Engine::Routine PlayUpInNextFrame();
 
     bool isPressHasty = false;
+    double pressedAt = 0, hastySince = 0; // on the game's clock
 };
 
 }

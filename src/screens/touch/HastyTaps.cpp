@@ -13,7 +13,6 @@ using namespace Engine;
 
 namespace {
 
-constexpr float SecondsToRest = 0.4f;
 constexpr float PlaceSize = 0.2f; // of the display's width
 
 struct LastTap {

@@ -8,6 +8,8 @@ namespace Brenvik::Velmora {
 /// it neither pays there, nor starts a video, nor ends a run.
 namespace HastyTaps {
 
+inline constexpr float SecondsToRest = 0.4f;
+
 /// Once a frame, after the buttons have got their taps.
 void OnUpdate();
 /// Whether a tap that begins there now is one of them.
