@@ -51,11 +51,8 @@ bool IsRooftop(const CollidableObject* object) { return object && object->collid
 /// A superpower must not be under way when the climb to the rooftops starts, nor on them.
 bool MayOfferPowerPickup(const StageData& stage, const RunConfiguration& configuration) {
     if (stage.CurrentLevelBlocksType() == LevelBlockType::Special) return false;
-    const List<int>& climbs = configuration.specialConfiguration.levelArray;
-    const bool leadsIn = !StageData::DoesCountTowardsIndex(stage.CurrentLevelBlocksType());
-    if (leadsIn && climbs.Contains(stage.playerSpeed)) return false;
     const int nextSpeed = std::clamp(stage.playerSpeed + 2, 12, 24);
-    if (!climbs.Contains(nextSpeed)) return true;
+    if (!configuration.specialConfiguration.levelArray.Contains(nextSpeed)) return true;
     return stage.GetCurrentLevelBlocksCount() - stage.GetCurrentLevelBlocksIndex() > 2;
 }
 
