@@ -286,16 +286,13 @@ TEST_F(OnTheTrackTest, AnEffectPaysForWhatItClears) {
             EXPECT_EQ(record.coinsCollected - coins, expected);
             EXPECT_FALSE(box.GetObject().ActiveSelf());
         }
-        for (const ClearType type : {SuperpowerHit, SnowballHit, RaccoonSmash}) {
-            SCOPED_TRACE(static_cast<int>(type));
-            const int raccoons = record.raccoons;
-            auto& data = Entry<CheckpointObstacleData>("checkpoint", {0, 0, 6});
-            data.collidablesData = {&Entry("dauber", {-1.25f, 0, 2})};
-            Put(data);
-            strike(type);
-            EXPECT_GT(record.raccoons, raccoons);
-            RunOn(game, 60);
-        }
+        const int raccoons = record.raccoons;
+        auto& checkpoint = Entry<CheckpointObstacleData>("checkpoint", {0, 0, 6});
+        checkpoint.collidablesData = {&Entry("dauber", {-1.25f, 0, 2})};
+        Put(checkpoint);
+        strike(SuperpowerHit);
+        EXPECT_GT(record.raccoons, raccoons);
+        RunOn(game, 60);
         for (const auto& [type, tokens] : {std::pair{SuperpowerHit, 1}, {RaccoonSmash, 0}, {SaveMe, 0}}) {
             SCOPED_TRACE(static_cast<int>(type));
             const int collected = record.seasonalTokensCollected;

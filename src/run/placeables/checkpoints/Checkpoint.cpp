@@ -104,10 +104,15 @@ Vector3 Checkpoint::DeSpawnPosition() const {
 }
 
 bool Checkpoint::HandleCollisionWithClearType(ClearType clearType, Vector3) {
-    if (smashed) return false;
+    if (clearType != ClearType::RaccoonPushback && clearType != ClearType::SuperpowerHit) return false;
     SmashCheckpoint();
-    if (clearType != ClearType::SuperpowerHit) runnerController->characterController->ResetCheckpointHit();
+    if (clearType == ClearType::RaccoonPushback) runnerController->characterController->ResetCheckpointHit();
     return true;
+}
+
+bool Checkpoint::CanDespawnOnClearType(ClearType type) const {
+    return type != ClearType::SuperpowerHit && type != ClearType::RaccoonPushback &&
+           type != ClearType::MadScientistProjectile;
 }
 
 ParticleType Checkpoint::GetDestructionType() const { return ParticleType::CheckpointDestruction; }

@@ -42,13 +42,12 @@ public:
     Engine::Vector3 DeSpawnPosition() const override;
 
     bool HandleCollisionWithClearType(ClearType clearType, Engine::Vector3 clearPosition) override;
-    /// What lies in it would go with it, and not count.
-    bool CanDespawnOnClearType(ClearType) const override { return false; }
+    /// What doesn't smash it takes it away, with all that lies in it.
+    bool CanDespawnOnClearType(ClearType type) const override;
     ParticleType GetDestructionType() const override;
     bool CanClearWithSuperpowerHit() const override { return true; }
     bool CanClearWithRaccoonSmash() const override { return true; }
     bool CanClearWithRaccoonPushback() const override { return true; }
-    bool CanClearWithMadScientistProjectile() const override { return false; }
 
     static void Register();
 
