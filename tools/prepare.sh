@@ -39,8 +39,11 @@ export CCACHE_DEPEND=1 CCACHE_BASEDIR=$PWD CCACHE_NOHASHDIR=1 CCACHE_INODECACHE=
 build() { # preset, targets...
     local preset=$1; shift
     install_packages
-    # What was configured elsewhere, before the checkout was moved or copied, would build the sources there.
-    if ! grep -qsxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "build/$preset/CMakeCache.txt" || [ ! -f "build/$preset/build.ninja" ]; then
+    # What was configured elsewhere, before the checkout was moved or copied, would build the sources there; and a cache
+    # keeps what older presets have set.
+    local cache=build/$preset/CMakeCache.txt
+    if ! grep -qsxF "CMAKE_HOME_DIRECTORY:INTERNAL=$PWD" "$cache" || [ CMakePresets.json -nt "$cache" ] ||
+        [ ! -f "build/$preset/build.ninja" ]; then
         cmake --fresh --preset "$preset" >/dev/null
     fi
     forget_outdated "build/$preset"
