@@ -146,6 +146,16 @@ TEST_F(BuilderScreen, LeavingAtAnyMomentOfAnUpgradeEndsItsShow) {
         int finished = 0;
         const Engine::Callback<const AttractionUpgradeData&> count([&](const AttractionUpgradeData&) { ++finished; });
         BuilderEvents::onAttractionUpgradeFinish.Add(count);
+        Await(Phase::Idle);
+        WholeGame::Until([&] { return !AttractionsWithVideo().empty(); });
+        Fire(GameAction::WatchVideo, AttractionsWithVideo()[0]);
+        Fire(GameAction::BackButton);
+        Fire(GameAction::UpgradeAttraction, 0);
+        WholeGame::Phone().Happen(Json::Parse(R"({"event": "card", "finish": true})"));
+        Fire(GameAction::Close);
+        EXPECT_EQ(std::exchange(finished, 0), 2) << "the video's upgrade waits for the other's show";
+        game->Open<BuilderState>();
+
         int bought = 0;
         for (const int frames : {0, 20, 45, 110, 200, 250}) {
             Await(Phase::Idle);

@@ -18,6 +18,7 @@
 #include "screens/kit/StoryLine.h"
 #include "screens/states/VqGameStateManager.h"
 #include "user/UserManager.h"
+#include "user/VqCurrencyManager.h"
 
 namespace Brenvik::Velmora {
 
@@ -96,6 +97,11 @@ void BuilderState::OnUnload() {
     ListenToGoals(false);
     if (now->currentState == State::UpgradeAttraction) StartUpgradeAnimation(now->upgradingAttractionIndex, Zero);
     Builder().TryCancelUpgrade();
+    if (now->isVideoUpgradeUnseen) {
+        now->lastUpgradeCurrencyId = VqCurrencyManager::VideoCurrencyId;
+        StartUpgradeAnimation(now->attractionIndexToUpgradeFromVideo, Zero);
+        Builder().TryCancelUpgrade();
+    }
     Builder().unlockWorldLogic->Cancel();
 
     now->builderUiController->InitCurrencyPanel(false);

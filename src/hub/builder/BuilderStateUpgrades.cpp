@@ -5,6 +5,7 @@
 #include "effects/audio/GameAudioEventManager.h"
 #include "events/missions/SpecialEventsManager.h"
 #include "hub/builder/BuilderManager.h"
+#include "hub/builder/BuilderScrollController.h"
 #include "hub/builder/BuilderState.h"
 #include "hub/builder/BuilderTutorialController.h"
 #include "hub/builder/prices/BuilderUpgradeConfig.h"
@@ -107,9 +108,11 @@ void BuilderState::AttractionVideoClipCompletionCallback(const RewardedAdData& r
                                now->attractionIndexToUpgradeFromVideo, now->upgradePriceToUpgradeFromVideo, result);
 }
 
-/// It waits while another building's show plays: the player may have gone back from the video to that one.
+/// It waits while another building's show plays or another island is looked at: the player may have gone back from the
+/// video to that one.
 void BuilderState::TryShowVideoUpgrade() {
-    if (!now->isVideoUpgradeUnseen || !CanUpgrade()) return;
+    const bool seesIsland = Builder().builderScrollController->WorldIndex() == Builder().CurrentWorldIndex();
+    if (!now->isVideoUpgradeUnseen || !CanUpgrade() || !seesIsland) return;
     now->isVideoUpgradeUnseen = false;
     OnUpgradeButtonClicked(now->attractionIndexToUpgradeFromVideo, VqCurrencyManager::VideoCurrencyId);
 }
