@@ -6,7 +6,6 @@
 #include "economy/rewards/RewardPopupState.h"
 #include "economy/rewards/RewardsManager.h"
 #include "economy/videos/RewardVideoManager.h"
-#include "economy/videos/VqVideoClipManager.h"
 #include "economy/videos/wheel/RouletteConfiguration.h"
 #include "economy/videos/wheel/RouletteController.h"
 #include "economy/videos/wheel/RouletteUIController.h"
@@ -60,7 +59,6 @@ void RouletteState::AwaitPlayer(bool offersVideo, bool showsInfoButton, bool pla
 
 bool RouletteState::TryOfferVideo(bool isAfterReward) {
     VqGameStateManager& game = *gameStateManager;
-    game.videoClipManager->ResetCallbackAndTrySetFailCallback(); // the player may have left a video before its end
     ++now->videoCount;
     if (isAfterReward) ++now->videoOfferSequence;
     if (!spinVideo.IsAvailable()) return false;
@@ -136,6 +134,8 @@ void RouletteState::VideoClipCompletionCallback(const RewardedAdData& adData) {
     gameStateManager->bqTracker->DMReportVideoOfferEvent(
         VideoFlow::RandomReward, now->videoUnsuccessful ? VideoEventType::FAIL : VideoEventType::COMPLETE, adData,
         now->videoOfferSequence, Tag());
+    // He may have gone back to the wheel before the phone tells that the video was watched.
+    if (!now->videoUnsuccessful && gameStateManager->CurrentState() == this) SetUpWheel(nullptr);
 }
 
 void RouletteState::PayForSpin() {
