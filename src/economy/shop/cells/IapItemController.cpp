@@ -19,7 +19,7 @@ namespace Brenvik::Velmora {
 /// What the card shows: the first thing that can be counted, or else an outfit.
 static const RewardPack& MainRewardOf(const IapShopItem& item) {
     for (const RewardPack& reward : item.rewards)
-        if (reward.type != RewardPack::RewardType::Unlock) return reward;
+        if (reward.type != RewardPack::RewardType::Unlock && reward.amount > 0) return reward;
     return item.rewards[0];
 }
 
