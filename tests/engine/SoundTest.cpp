@@ -91,6 +91,7 @@ TEST_F(SoundTest, MixerGroupsAndSnapshotsRuleTheVolume) {
     EXPECT_FALSE(mixer.SetFloat("Speech", -80));
     EXPECT_TRUE(mixer.SetFloat("Music", -80));
     EXPECT_EQ(mixer.Gain("Music"), 0);
+    EXPECT_TRUE(mixer.SetFloat("Music", 0));
     EXPECT_TRUE(mixer.MoveTo("Quiet", 0));
     EXPECT_EQ(mixer.Gain("Music"), 0);
     EXPECT_FALSE(mixer.MoveTo("Loud", 0));

@@ -94,8 +94,13 @@ TEST_F(FilesTest, FailuresAreToldOnceAndDoNoHarm) {
     EXPECT_EQ(Files::ReadText("file"), "x");
     EXPECT_EQ(lines.size(), 6u);
     EXPECT_THAT(lines, testing::Each(testing::HasSubstr(Files::DataFolder().substr(0, 5))));
-    EXPECT_FALSE(Files::Write("/sys/folder/file", "x")); // nobody may make folders there
-    EXPECT_THAT(lines.back(), testing::Not(testing::HasSubstr("No such file")));
+    const uid_t user = geteuid();
+    ASSERT_TRUE(user != 0 || seteuid(65534) == 0); // root may write everywhere
+    for (const char* path : {"/usr/file", "/usr/folder/file"}) {
+        EXPECT_FALSE(Files::Write(path, "x"));
+        EXPECT_THAT(lines.back(), testing::HasSubstr("Permission denied"));
+    }
+    ASSERT_EQ(seteuid(user), 0);
 }
 
 TEST_F(FilesTest, OnAFullDiskTheCachesGiveWay) {

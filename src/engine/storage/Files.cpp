@@ -107,8 +107,10 @@ int OpenForWriting(const std::string& path, int flags) {
 int OpenBeside(const std::string& path) {
     while (true) {
         int handle = OpenForWriting(path, O_WRONLY);
-        const bool isAnothers = handle < 0 && errno == EACCES; // left by the game of another user
-        if (isAnothers && unlink(path.c_str()) == 0) continue;
+        if (handle < 0 && errno == EACCES) { // perhaps left by the game of another user
+            if (unlink(path.c_str()) == 0) continue;
+            errno = EACCES;
+        }
         if (handle < 0) return handle;
         struct stat mine{}, named{};
         while (flock(handle, LOCK_EX) != 0 && errno == EINTR) {
