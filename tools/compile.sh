@@ -8,7 +8,8 @@ flags=(-std=c++20 -Isrc -Itools -Itests $(pkg-config --cflags sdl2 freetype2) -W
        -Wno-potentially-evaluated-expression -Wno-dangling-else -Wno-pragma-once-outside-header -Wno-unused-const-variable)
 if [ "$VELMORA_TEST_COMPILER" != g++ ]; then
     header=build/compile.pch
-    if [ ! -f $header ] || [ -n "$(find src/engine -name '*.h' -newer $header -print -quit)" ]; then
+    # Headers that a package has replaced keep its old date.
+    if [ ! -f $header ] || [ /var/lib/dpkg/status -nt $header ] || [ -n "$(find src/engine -name '*.h' -newer $header -print -quit)" ]; then
         "$VELMORA_TEST_COMPILER" "${flags[@]}" -x c++-header src/engine/Common.h -o $header
     fi
     flags+=(-include-pch $header)

@@ -111,7 +111,7 @@ Clip Wave(const Figure& figure) {
         [](float time) { return Waving(TailAtRest(), 2 * Pi * time / length, {0.12f, 0.03f, 0}); });
 }
 
-/// The tail goes round behind and paints the hair of who sits beside it.
+/// The tail goes round behind and paints what stands beside it.
 Clip Paint(const Figure& figure) {
     constexpr float length = 4; // two strokes
     return Play(
