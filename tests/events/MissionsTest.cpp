@@ -15,6 +15,7 @@
 #include "run/controller/PickUpsController.h"
 #include "run/hud/RunnerUIController.h"
 #include "run/interludes/Interludes.h"
+#include "run/movement/input/RunnerInputController.h"
 #include "run/track/UniverseData.h"
 #include "run/track/WorldData.h"
 #include "screens/VqEventBus.h"
@@ -267,6 +268,11 @@ TEST(Missions, EndOnceTheHeroIsFreeHoweverHisRideEnded) {
         run.Frames(30);
         EXPECT_TRUE(run.Controller().runnerUiController->specialEventGameOverSequence->Playing())
             << "only a mission for superpowers waits for one to end";
+        run.Controller().runnerInputController->SwipeRight(true);
+        run.Hero().StartKiting(2, 0.5f);
+        run.Frames(20);
+        EXPECT_EQ(run.Hero().currentLane, 1) << "who cheers can't be steered";
+        EXPECT_FALSE(run.Controller().interludes->kite.IsOn());
         EXPECT_TRUE(run.UntilState("GameOver", 15));
     });
 }

@@ -53,6 +53,7 @@ int Interludes::IndexOf(const Interlude& interlude) const {
 }
 
 bool Interludes::MayBegin(const Interlude& begun) const {
+    if (run.characterPathKinematics->specialEventEnded) return false;
     for (int i = 0; i < Count; ++i)
         if (all[i]->IsOn() && RuleFor(IndexOf(begun), i) == '-') return false;
     return true;

@@ -28,6 +28,7 @@ public:
     float runningSpeed = 2.5f;
     float rooftopHeight = 0; // 0 on the street
     bool inputPaused = false;
+    bool specialEventEnded = false; // the hero brakes and cheers, and nothing moves him any more
     MoveActions currentInputFilter = MoveActions::All;
 
     // Raised when the move is carried out.
@@ -67,7 +68,7 @@ public:
 
     // Moves.cpp: which moves are allowed, and what they do.
 
-    bool CanQueueMoveAction() const override { return !blockMoveQueue && !inputPaused; }
+    bool CanQueueMoveAction() const override { return !blockMoveQueue && !inputPaused && !specialEventEnded; }
     void SetAllowedInputFilter(MoveActions filter);
     void ClearAllowedInputFilter() { SetAllowedInputFilter(MoveActions::All); }
     void ResetInput();
@@ -204,7 +205,6 @@ private:
     float lerpAmountEventEnd = 0;
 
     bool isSpecialGameOverTriggered = false;
-    bool specialEventEnded = false;
 
     float previousRootOffset = 0;
     float modelLag = 0; // how far the model is still to the right of the place to which a change of lane has led
