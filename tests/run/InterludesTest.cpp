@@ -403,6 +403,21 @@ TEST(Interludes, ASuperpowerThatEndsUnderAKiteDoesntJoltTheCamera) {
     });
 }
 
+TEST(Interludes, ASuperpowerThatEndsInASnowballLeavesTheHeroInIt) {
+    PlayedRun::Play([](PlayedRun& run) {
+        ASSERT_TRUE(StartOnAnEmptyTrack(run));
+        TakeSuperpower(run);
+        Frames(run, 150);
+        run.Hero().StartSnowball(5);
+        const Interludes& interludes = *run.Controller().interludes;
+        EXPECT_TRUE(run.Until([&] { return !interludes.superpower.IsOn(); }));
+        EXPECT_TRUE(interludes.snowball.IsOn());
+        EXPECT_FALSE(run.Controller().characterController->IsRenderersEnabled());
+        EXPECT_TRUE(run.Controller().pickUpsController->boostsPaused);
+        EXPECT_EQ(PlayOn(run), "");
+    });
+}
+
 TEST(Interludes, ASnowballThatBeginsInAJumpDoesntJoltTheCamera) {
     PlayedRun::Play([](PlayedRun& run) {
         ASSERT_TRUE(StartOnAnEmptyTrack(run));

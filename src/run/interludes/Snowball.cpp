@@ -95,6 +95,12 @@ void Snowball::MakeWay() {
     End(Ending::CutShort);
 }
 
+/// A superpower that ends in the ball shows the hero and his boosts.
+void Snowball::TakeAgain() {
+    if (!hasBurst) Model().EnableRenderers(false);
+    PickUps().PauseBoosts(true, false);
+}
+
 void Snowball::Listen(CharacterAnimationEvents& events, bool listen) {
     events.onSnowballEnd.AddOrRemove(listen, this, &Snowball::OnClipEnd);
 }

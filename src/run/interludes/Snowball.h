@@ -20,6 +20,7 @@ public:
     /// Its clip ends it.
     void Burst();
     void MakeWay() override;
+    void TakeAgain() override;
 
     void Listen(CharacterAnimationEvents& events, bool listen) override;
     std::span<const std::string_view> States() const override;
