@@ -69,6 +69,10 @@ void TutorialHelper::Hide() {
     hand->SetVisible(false);
 }
 
+void TutorialHelper::Cover(bool covered) {
+    if (ShownTarget()) hand->SetVisible(!covered);
+}
+
 void TutorialHelper::ShowGOText() {
     if (hand) hand->PlayGOAnimation();
 }

@@ -42,6 +42,8 @@ public:
     static void ShowWithDelay(float seconds, std::optional<GameStates> state = std::nullopt);
     /// Also cancels a pending show.
     static void Hide();
+    /// Takes the hand out of sight while something lies over what it points at.
+    static void Cover(bool covered);
     static void ShowGOText();
     /// What the hand points at; none while it is hidden.
     static Engine::Transform* ShownTarget();

@@ -320,6 +320,7 @@ void HomeState::OnUpdate() {
     BaseGameState::OnUpdate();
     entry.seconds += Clock::FrameStep();
     now->planOffers.Update();
+    TutorialHelper::Cover(now->planOffers.IsDialogOpen()); // the hand would point into the dialog
     if (now->labelCheckInterval > 0) {
         now->labelCheckInterval -= Clock::FrameStep();
     } else {
