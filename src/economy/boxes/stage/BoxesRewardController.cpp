@@ -95,7 +95,10 @@ void BoxesRewardController::ShowUnlockedParts() {
 }
 
 void BoxesRewardController::PreparePreview(const std::string& skinId) {
-    const auto view = std::ranges::find(partViews, skinPart, &PartView::part);
+    const auto view = std::ranges::find_if(partViews, [&](const PartView& each) {
+        const bool isForAll = each.hero == CharacterType::None;
+        return each.part == skinPart && (isForAll || each.hero == characterInstance->characterType);
+    });
     if (view == partViews.end())
         throw NotImplementedError(Format("SkinPartType {0} is not supported", NameOf(skinPart)));
     if (skinPartCharacterInstance) skinPartCharacterInstance->Destroy();
@@ -189,6 +192,7 @@ void BoxesRewardController::Register() {
     using This = BoxesRewardController;
     RecordClass<PartView>("SkinPartView")
         .Field("Part", &PartView::part)
+        .Field("Hero", &PartView::hero)
         .Field("Offset", &PartView::offset)
         .Field("Scale", &PartView::scale);
     Class<This, BoxStage>("BoxesRewardController")

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "characters/CharacterType.h"
 #include "characters/roster/SkinPartType.h"
 #include "economy/boxes/BoxType.h"
 #include "economy/boxes/stage/BoxStage.h"
@@ -24,6 +25,7 @@ public:
     /// How a hero is moved and scaled so that one part fills the sun.
     struct PartView {
         SkinPartType part = NoSkinParts;
+        CharacterType hero = CharacterType::None; // whose view it is; `None`: of all who have no earlier one
         Engine::Vector3 offset{0};
         float scale = 1;
     };
