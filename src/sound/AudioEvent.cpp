@@ -211,7 +211,7 @@ void AudioEvent::PlayFullArg(bool withfade, int playmodeindex, std::shared_ptr<A
 
 void AudioEvent::Stop(bool immediate) {
     if (!eventData || !sourceMain || !sourceAux) return;
-    if (!immediate) {
+    if (!immediate && !IsWaitingToStart()) { // what hasn't begun has nothing to fade
         if (IsPlaying()) fadeMain.StartFadeOut(false);
         if (fadeMain.IsActive()) {
             Set(EAudioEventState::Stopping, true);

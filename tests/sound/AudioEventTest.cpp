@@ -300,6 +300,14 @@ TEST_F(AudioEventTest, DelayedStartsAndStopsKeepTheSampleClock) {
     event->PlayFullArg(true, 0, nullptr, now + 1, true, false);
     event->StopDelayed(now + 2, true); // before it has begun
     EXPECT_EQ(Hear(1.5, 0.1).back(), 0.5f);
+    Silence(*event);
+
+    data.fadeInOut.fadeInTime.min = data.fadeInOut.fadeInTime.max = 0.5f;
+    data.fadeInOut.fadeOutTime = data.fadeInOut.fadeInTime;
+    event->PlayFullArg(true, 0, nullptr, AudioEvent::DspTime() + 0.1, true, false);
+    event->Stop(); // it must not sound just to fade away
+    const auto nothing = Hear(1, 0.1);
+    EXPECT_EQ(std::count(nothing.begin(), nothing.end(), 0.0f), static_cast<int>(nothing.size()));
 }
 
 }
