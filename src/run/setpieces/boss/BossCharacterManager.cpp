@@ -238,7 +238,10 @@ void BossCharacterManager::TryToggleBuilderMaterials(bool enable) {
     if (!builderMaterialsFirstToggle && enable == builderMaterialsEnabled) return;
     builderMaterialsEnabled = enable;
     builderMaterialsFirstToggle = false;
-    if (cagedCharacter) cagedCharacter->characterController->ToggleBuilderMaterials(enable);
+    if (cagedCharacter) {
+        cagedCharacter->characterController->ToggleBuilderMaterials(enable);
+        cagedCharacter->characterController->TryEnableShadow(!enable); // it would lie in the sky behind the island
+    }
     if (bossShipController) bossShipController->ToggleBuilderMaterials(enable);
     if (raccoon) raccoon->ToggleBuilderMaterials(enable);
 }

@@ -128,6 +128,9 @@ void BossShipController::ToggleBuilderMaterials(bool enable) {
     const float number = enable ? 1 : 0;
     SetOnHull("_CurveType", number);
     SetOnHull("_FogEnabled", number);
+    const List<Ref<Material>>& hull = shipRenderer->SharedMaterials();
+    const bool hasShadow = hull.size() > 1;
+    if (hasShadow) hull[1]->values.SetFloat("_Fade", enable ? 0 : 1); // behind the islands there is no ground
     if (badgeLightRenderer) SetOnSharedMaterial(*badgeLightRenderer, "_CurveType", number);
     for (const auto& smoke : {workingEngine1SmokeRenderer, workingEngine2SmokeRenderer})
         smoke->SetSharedMaterial(enable ? workingEngineSmokeBuilderMaterial : workingEngineSmokeRunnerMaterial);
