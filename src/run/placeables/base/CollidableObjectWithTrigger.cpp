@@ -3,6 +3,7 @@
 #include "engine/registry/Class.h"
 #include "run/camera/CameraFollowPlayer.h"
 #include "run/controller/RunnerController.h"
+#include "run/interludes/Interludes.h"
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 
 namespace Brenvik::Velmora {
@@ -21,6 +22,11 @@ void CollidableObjectWithTrigger::OnPlaced() {
 void CollidableObjectWithTrigger::OnCustomTriggerEnter(CollidableObject* col) {
     CollidableObject::OnCustomTriggerEnter(col);
     TryStartCamera();
+}
+
+void CollidableObjectWithTrigger::OnCustomTriggerExit(CollidableObject* col) {
+    CollidableObject::OnCustomTriggerExit(col);
+    if (triggered) runnerController->interludes->ReleaseCamera(); // or it would hop with his next jump
 }
 
 void CollidableObjectWithTrigger::TryStartCamera() {

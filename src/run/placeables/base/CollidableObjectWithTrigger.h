@@ -4,7 +4,8 @@
 
 namespace Brenvik::Velmora {
 
-/// A solid obstacle whose trigger box starts the run camera's animated mode, once for each placement.
+/// A solid obstacle whose trigger box starts the run camera's animated mode, once for each placement. Whoever leaves
+/// the box has the usual camera again.
 class CollidableObjectWithTrigger : public CollidableObject {
 public:
     enum class TriggerType : int { EnableAnimatedCamera, EnableAnimatedCameraIfDucking };
@@ -16,6 +17,7 @@ public:
     void OnPlaced() override;
     void OnCustomTriggerEnter(CollidableObject* col) override;
     void OnCustomTriggerStay(CollidableObject*) override { TryStartCamera(); }
+    void OnCustomTriggerExit(CollidableObject* col) override;
 
     static void Register();
 
