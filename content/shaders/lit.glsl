@@ -47,6 +47,8 @@ void main() {
   #endif
 #endif
     gl_Position = ViewProjection * vec4(Bend(world, curveType), 1.0);
+    // Wholly in the mist, a thing would only cut its shape out of the sun.
+    if (fog >= 1.0 && _Surface.x < 1.5) gl_Position = vec4(0.0, 0.0, 2.0, 1.0);
 }
 #else
 in vec3 Normal_;
