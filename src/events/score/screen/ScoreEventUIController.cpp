@@ -123,11 +123,14 @@ void ScoreEventUIController::OnCellViewVisibilityChanged(ListCell& cell) {
     const auto* row = dynamic_cast<MilestoneRowView*>(&cell);
     if (!row) return;
     const int index = row->GetMilestoneIndex();
-    if (index == 1) buttonBackToTop->GetObject().SetActive(!row->active);
-    if (!scoreEventManager->IsBigMilestone(index)) return;
+    const bool isAtTop = scrollerController->ViewOfMilestone(1) != nullptr;
+    if (index == 1) buttonBackToTop->GetObject().SetActive(!isAtTop);
     // A jump takes the rows on both sides away at once, so the list's position tells which way this one went.
     const bool isAhead = !row->active && scrollerController->scroller->FirstVisible() < row->dataIndex;
-    PointAtNextBigMilestone(isAhead ? index - 2 : index);
+    if (isAtTop && (index == 1 || isAhead))
+        PointAtNextBigMilestone(0); // the first may still show, beneath the foot
+    else if (scoreEventManager->IsBigMilestone(index))
+        PointAtNextBigMilestone(isAhead ? index - 2 : index);
 }
 
 // While it is shown
