@@ -127,6 +127,18 @@ TEST(Analytics, EventsHaveTheirFields) {
                  tracker.TryAddScreenEnterEvent("Home", "Shop", "Go");
              },
              "screen/screen-enter res=2000 p1=Home p2=Shop p3=0 p4=0 p5=Go"},
+            {[&] {
+                 tracker.OnAppPause(); // which a run answers with its pause dialog
+                 tracker.StartScreenChange(nullptr);
+                 tracker.TryAddScreenEnterEvent("Runner", "GiveUp", "Pause");
+                 Engine::Clock::Advance(Engine::TimeSpan::FromSeconds(100));
+                 tracker.OnAppResume();
+                 Engine::Clock::Advance(Engine::TimeSpan::FromMilliseconds(3000.5));
+                 tracker.StartScreenChange(nullptr);
+                 tracker.TryAddScreenEnterEvent("GiveUp", "Runner", "Close");
+             },
+             "screen/screen-enter res=0 p1=Runner p2=GiveUp p3=0 p4=0 p5=Pause; "
+             "screen/screen-enter res=3000 p1=GiveUp p2=Runner p3=0 p4=0 p5=Close"},
         };
         TakeEvents(game);
         for (const auto& [call, events] : rows) {

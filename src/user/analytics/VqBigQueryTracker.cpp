@@ -57,13 +57,16 @@ void VqBigQueryTracker::OnAppPause() {
 
 void VqBigQueryTracker::OnAppResume() {
     sessionStartTime = Engine::Clock::RealSinceStart();
-    ClosePause();
+    CountPause();
+    statePauseTime.reset();
     StartRunningTime();
 }
 
-void VqBigQueryTracker::ClosePause() {
-    if (statePauseTime) statePauseDuration += SecondsSince(*statePauseTime);
-    statePauseTime.reset();
+/// A pause goes on when the screen changes in it, as a run's does: what is left of it counts for the next one.
+void VqBigQueryTracker::CountPause() {
+    if (!statePauseTime) return;
+    statePauseDuration += SecondsSince(*statePauseTime);
+    statePauseTime = Engine::Clock::RealSinceStart();
 }
 
 void VqBigQueryTracker::SaveRunningTime() {
@@ -104,7 +107,7 @@ void VqBigQueryTracker::AddUserInfoCumulativeCounts(const LocalUser& localUser, 
 // Screens
 
 void VqBigQueryTracker::StartScreenChange(const BaseGameState* newState) {
-    ClosePause();
+    CountPause();
     stateLoadingStartTime = Engine::Clock::RealSinceStart();
     SaveRunningTime();
     isOnRunnerScreen = newState && newState->GameState() == GameStates::Runner;
@@ -129,7 +132,7 @@ void VqBigQueryTracker::AddScreenEnterEvent(const std::string& previousScreen, c
     const auto event = CreateBuilder("screen", "screen-enter");
     event->SetP1(previousScreen).SetP2(currentScreen);
     if (previousScreen != StartUpScreenId) {
-        ClosePause();
+        CountPause();
         event->SetElapsedTime(duration).SetP3(frameCount).SetP5(lastAction);
         if (loadingTime) event->SetP4(*loadingTime);
     }

@@ -156,7 +156,7 @@ public:
 private:
     static constexpr bool Forced = true; // recorded even when its group is not active
 
-    void ClosePause();
+    void CountPause();
     void SaveRunningTime();
     void StartRunningTime();
     void AddCdnEvent(const char* eventId, const std::string& type, const std::string& url, const std::string& outcome,
