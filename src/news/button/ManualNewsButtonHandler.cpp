@@ -1,5 +1,6 @@
 #include "news/button/ManualNewsButtonHandler.h"
 
+#include "core/assets/TextureLoader.h"
 #include "core/threading/SimpleWorker.h"
 
 namespace Brenvik::Velmora {
@@ -14,7 +15,8 @@ std::shared_ptr<ManualNewsButtonHandler> ManualNewsButtonHandler::Prepare(std::s
 }
 
 void ManualNewsButtonHandler::ReadImageData() {
-    if (auto bytes = Engine::Files::ReadBytes(buttonImgUrl)) buttonImageData = std::move(*bytes);
+    if (auto bytes = Engine::Files::ReadBytes(buttonImgUrl); bytes && TextureLoader::IsImage(*bytes))
+        buttonImageData = std::move(*bytes); // a damaged one would leave the button without its sign
     done.store(true, std::memory_order_release);
 }
 
