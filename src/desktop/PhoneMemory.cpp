@@ -15,7 +15,7 @@ namespace {
 constexpr const char* PhoneFile = "phone.json";
 constexpr const char* EventsFile = "phone-events.jsonl";
 constexpr const char* SentLine = "{\"sent\":true}\n";
-constexpr int64_t ManyEventBytes = 1 << 20;
+constexpr int64_t ManyEventBytes = 1 << 16;
 
 }
 
