@@ -433,23 +433,19 @@ TEST(Interludes, ASnowballThatBeginsInAJumpDoesntJoltTheCamera) {
     });
 }
 
-TEST(Interludes, TwoAwningsInARowDontJoltTheCamera) {
+TEST(Interludes, ASwingInTheLandingOfAnotherDoesntJoltTheCamera) {
     PlayedRun::Play([](PlayedRun& run) {
         ASSERT_TRUE(StartOnAnEmptyTrack(run));
-        run.Controller().runnerInputController->SwipeLeft(true);
+        SwingOnARing(run);
+        Frames(run, 50);
+        LetGoOfTheRing(run);
         Frames(run, 60);
-        CameraFollowPlayer& camera = *run.Controller().cameraFollowPlayer;
-        for (const int framesToTheNext : {135, 30}) {
-            camera.SetAnimatedCameraMode({.startBlend = 2,
-                                          .animationEnd = 2.5f,
-                                          .introBlendDuration = 0.25f,
-                                          .returnToNormal = true,
-                                          .clamped = false});
-            for (int i = 0; i < framesToTheNext; ++i) {
-                const float before = camera.camera->GetTransform().Position().x;
-                Frames(run, 1);
-                EXPECT_NEAR(camera.camera->GetTransform().Position().x, before, 0.1f) << i;
-            }
+        SwingOnARing(run);
+        const Engine::Transform& camera = run.Controller().cameraFollowPlayer->camera->GetTransform();
+        for (int i = 0; i < 30; ++i) {
+            const float before = camera.Position().y;
+            Frames(run, 1);
+            EXPECT_NEAR(camera.Position().y, before, 0.5f) << i;
         }
     });
 }
