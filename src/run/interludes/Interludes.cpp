@@ -87,11 +87,10 @@ Teleport* Interludes::CurrentTeleport() {
 }
 
 void Interludes::ReleaseCamera() {
-    const CharacterPathKinematics& hero = *run.characterPathKinematics;
-    if (hero.crashed || hero.specialEventEnded || superpower.IsOn() || kite.IsFlying() || climb.IsOn() ||
-        descent.IsOn())
+    if (run.characterPathKinematics->crashed || superpower.IsOn() || kite.IsFlying() || climb.IsOn() || descent.IsOn())
         return;
     // Whoever is still high up would rise in the picture if the camera came down before him.
+    const CharacterPathKinematics& hero = *run.characterPathKinematics;
     const float height = std::max(hero.worldSpacePosition.y - hero.rooftopHeight, 0.0f);
     hero.cameraFollowPlayer->SetNormalCameraAfterBlend(0.2f + 0.035f * height);
 }

@@ -49,7 +49,7 @@ public:
     void EndThoseOfTheTrack();
     /// The change of place that is under way, if any.
     Teleport* CurrentTeleport();
-    /// Hands the camera back to the run, unless another interlude or the hero's cheer plays it.
+    /// Hands the camera back to the run, unless another interlude plays it.
     void ReleaseCamera();
 
     // For the interludes themselves.

@@ -26,7 +26,8 @@ void CollidableObjectWithTrigger::OnCustomTriggerEnter(CollidableObject* col) {
 
 void CollidableObjectWithTrigger::OnCustomTriggerExit(CollidableObject* col) {
     CollidableObject::OnCustomTriggerExit(col);
-    if (triggered) runnerController->interludes->ReleaseCamera(); // or it would hop with his next jump
+    if (!triggered || runnerController->characterPathKinematics->specialEventEnded) return; // the cheer has a camera
+    runnerController->interludes->ReleaseCamera(); // or it would hop with his next jump
 }
 
 void CollidableObjectWithTrigger::TryStartCamera() {
