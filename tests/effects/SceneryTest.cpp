@@ -78,14 +78,13 @@ TEST_F(SceneryTest, PaintOnBoardsLiesStillHoweverFarTheRunHasCome) {
     auto& camera = eye.AddComponent<Camera>();
     camera.fieldOfView = 48;
     camera.far = 92;
-    auto& paint = *Content::Load<Material>("scenery/thing");
 
-    for (const char* name : {"wall_right", "low_barrier", "high_barrier", "roller", "hazards/barrel", "hazards/chimney",
-                             "hazards/holed_wall", "hazards/awning", "hazards/water", "hazards/target",
-                             "hazards/lane_warning", "boss/tub"}) {
-        SceneObject& thing = Instantiate(Content::Load<Model>(std::string("models/") + name)->Template());
-        for (MeshRenderer* renderer : thing.GetComponentsInChildren<MeshRenderer>())
-            renderer->SetSharedMaterial(&paint);
+    for (const std::string_view name : {"wall_right", "low_barrier", "high_barrier", "roller", "hazards/barrel",
+                                        "hazards/chimney", "hazards/holed_wall", "hazards/awning", "hazards/water",
+                                        "hazards/target", "hazards/lane_warning", "boss/tub"}) {
+        SceneObject& thing = Instantiate(Content::Load<Model>("models/" + std::string(name))->Template());
+        auto* paint = Content::Load<Material>(name == "hazards/lane_warning" ? "scenery/paving" : "scenery/thing");
+        for (MeshRenderer* renderer : thing.GetComponentsInChildren<MeshRenderer>()) renderer->SetSharedMaterial(paint);
         const auto takePicture = [&](float distance, float far) {
             thing.GetTransform().SetPosition({0, 0, far});
             eye.GetTransform().SetPosition({0, 1, far - distance});
