@@ -25,6 +25,10 @@ TEST_F(HeroModelTest, TheShadowComesAndGoesWithoutAllocating) {
     EXPECT_EQ(body.SharedMaterial(), skin);
     model.SetShadowValues(2, 0.25f);
     EXPECT_EQ(body.SharedMaterials()[1]->values.GetFloat("_Fade"), 0.75f);
+
+    model.bodyRenderer->OwnMaterial(); // as a sequence does that colours him
+    model.ChangeShadowRenderQueue(false);
+    EXPECT_EQ(body.SharedMaterials()[1]->queue, 3000);
 }
 
 TEST_F(HeroModelTest, AfterAGadgetStageTheWorldLightsTheHeroAgain) {

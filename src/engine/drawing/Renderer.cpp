@@ -26,29 +26,26 @@ void Renderer::SetSharedMaterial(Material* material) {
 
 void Renderer::SetSharedMaterials(List<Ref<Material>> value) { materials = std::move(value); }
 
-const List<Ref<Material>>& Renderer::OwnMaterials() {
-    for (auto& material : materials) {
-        if (!material || material->owner.Get() == this) continue;
+Material& Renderer::OwnMaterial(size_t index) {
+    Ref<Material>& material = materials[index];
+    if (material->owner.Get() != this) {
         auto copy = material->Copy();
         copy->owner = this;
         material = copy.release();
     }
-    return materials;
+    return *material;
 }
 
-Material& Renderer::OwnMaterial() {
-    OwnMaterials();
-    if (materials.empty()) ThrowEmptyReference("material");
-    return *materials[0];
+const List<Ref<Material>>& Renderer::OwnMaterials() {
+    for (size_t i = 0; i < materials.size(); ++i)
+        if (materials[i]) OwnMaterial(i);
+    return materials;
 }
 
 void Renderer::WhenCreated() {
     // A copied renderer still shares the own materials of the first one, which may go at any time.
-    for (auto& material : materials)
-        if (material && material->owner && material->owner.Get() != this) {
-            OwnMaterials();
-            break;
-        }
+    for (size_t i = 0; i < materials.size(); ++i)
+        if (materials[i] && materials[i]->owner) OwnMaterial(i);
 }
 
 void Renderer::WhenEnabled() {

@@ -29,7 +29,7 @@ public:
     void SetSharedMaterials(List<Ref<Material>> value);
     /// The renderer draws with the copies from now on, so they are its shared ones too, and destroys them at its own
     /// end. Whoever puts others in their place destroys them.
-    Material& OwnMaterial();
+    Material& OwnMaterial(size_t index = 0);
     const List<Ref<Material>>& OwnMaterials();
     void SetMaterial(Material* material) { SetSharedMaterial(material); }
 

@@ -81,8 +81,9 @@ template <class T> bool OrrinMaterialPropertyBase<T>::ShouldRestoreMaterial() co
 template <class T> Engine::Material& OrrinMaterialPropertyBase<T>::GetMaterial(Engine::Object& target) const {
     Engine::Material* material = nullptr;
     if (auto* renderer = dynamic_cast<Engine::Renderer*>(&target)) {
-        auto& materials = useSharedMaterial ? renderer->SharedMaterials() : renderer->OwnMaterials();
-        material = materials[static_cast<size_t>(targetMaterialIndex)];
+        const auto index = static_cast<size_t>(targetMaterialIndex);
+        material = renderer->SharedMaterials()[index];
+        if (material && !useSharedMaterial) material = &renderer->OwnMaterial(index);
     } else if (auto* graphic = dynamic_cast<Engine::Graphic*>(&target)) {
         material = graphic->GetMaterial();
     }
