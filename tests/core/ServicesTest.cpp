@@ -68,6 +68,15 @@ TEST_F(ServicesTest, AFullScreenVideoReportsItsEndOnce) {
     videos.PlaybackStopped(R"({"reason": "skipped"})");
     EXPECT_ANY_THROW(videos.PlaybackStopped(R"({"reason": "finished"})"));
     EXPECT_THAT(ends, ElementsAre(PlayBackStopReason::Skipped));
+
+    std::string seen;
+    videos.isPlaybackInProgress = true;
+    videos.playbackStoppedCallback = [&, name = std::string("intro")](PlayBackStopReason, const std::string&) {
+        videos.playbackStoppedCallback = nullptr;
+        seen = name;
+    };
+    videos.PlaybackStopped(R"({"reason": "finished"})");
+    EXPECT_EQ(seen, "intro");
 }
 
 TEST_F(ServicesTest, PushSubscribesByItselfOnce) {

@@ -146,7 +146,7 @@ TEST(SpecialOffers, OneThatCantShowHoldsNoOtherBack) {
 
         Offers(game, {Offer(General, "next", ForTokens), Offer(General, "starter_a", NoPicture),
                       Offer(General, "starter_b", ForTokens), Offer(Screen, "row", ForTokens),
-                      Offer(Screen, "other", ForTokens)});
+                      Offer(Screen, "apart_a", ForTokens), Offer(Screen, "other", ForTokens)});
         WholeGame::Until([&] { return offers.GetActiveGeneralOffer() || offers.TryActivateGeneralOffer("Test"); });
         ASSERT_EQ(ActiveOfferIds(game), "starter_b ");
         offers.DeactivateOffer(offers.GetActiveGeneralOffer());
@@ -155,10 +155,10 @@ TEST(SpecialOffers, OneThatCantShowHoldsNoOtherBack) {
         WholeGame::Frames(30);
         game.ChangeState(nullptr);
         WholeGame::Frames(30);
-        ASSERT_EQ(ActiveOfferIds(game), "row other ");
+        ASSERT_EQ(ActiveOfferIds(game), "row apart_a other ");
         SetBalance(game, "tokens", 50);
         EXPECT_EQ(offers.PurchaseSpecialOfferWithVirtualCurrency(offers.ActiveOffers()[0], "Test"), Sale::Sold);
-        EXPECT_EQ(ActiveOfferIds(game), "") << "ids without a prefix belong together";
+        EXPECT_EQ(ActiveOfferIds(game), "apart_a ") << "ids without a prefix belong together";
     });
 }
 

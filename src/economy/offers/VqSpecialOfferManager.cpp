@@ -139,8 +139,7 @@ VqSpecialOfferManager::CheckOffersAndGiveRewards(const RewardingPurchase& purcha
 }
 
 VqSpecialOfferManager::TokenSale
-VqSpecialOfferManager::PurchaseSpecialOfferWithVirtualCurrency(const HandlerPtr& handler,
-                                                               const std::string& stateName) {
+VqSpecialOfferManager::PurchaseSpecialOfferWithVirtualCurrency(HandlerPtr handler, const std::string& stateName) {
     const int price = TokenPriceOf(*handler).value();
     if (handler->Revalidate() || !handler->IsActiveAndValid()) return TokenSale::NoLongerOffered;
     if (currencyManager->TokensBalance() < price) return TokenSale::TooFewTokens;

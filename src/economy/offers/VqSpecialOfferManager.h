@@ -52,7 +52,7 @@ public:
                                                                      const Engine::Json& processingData);
     /// Takes the tokens, grants the rewards and ends the offer with those that belong to it, all in one save. Throws
     /// for an offer that has no price in tokens.
-    TokenSale PurchaseSpecialOfferWithVirtualCurrency(const HandlerPtr& handler, const std::string& stateName);
+    TokenSale PurchaseSpecialOfferWithVirtualCurrency(HandlerPtr handler, const std::string& stateName);
 
     static bool IsStarterOffer(const SpecialOffer& offer);
     /// What stands before the first `stopAt`; empty if there is none.

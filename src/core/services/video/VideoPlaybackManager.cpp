@@ -26,7 +26,8 @@ void VideoPlaybackManager::PlaybackStopped(const std::string& jsonString) {
     Assert::State(isPlaybackInProgress, "Playback in progress");
     isPlaybackInProgress = false;
     auto document = Engine::Json::Parse(jsonString);
-    playbackStoppedCallback(ParseStopReason(document["reason"].AsText()), document["error"].AsText());
+    const auto stopped = playbackStoppedCallback; // it may start the next video, with another
+    stopped(ParseStopReason(document["reason"].AsText()), document["error"].AsText());
 }
 
 }
