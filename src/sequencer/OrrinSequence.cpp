@@ -119,13 +119,17 @@ void OrrinSequence::NoteStart() {
 }
 
 void OrrinSequence::BeginStarted() {
-    for (size_t i = 0; i < Started().size(); ++i) { // they play others
-        OrrinSequence* sequence = Started()[i];
+    constexpr int MostStartsInAFrame = 10;
+    auto& started = Started();
+    for (size_t i = 0; i < started.size(); ++i) { // they play others
+        OrrinSequence* sequence = started[i];
         // One that was stopped in the meantime has to be noted again when it is played.
-        if (sequence && std::exchange(sequence->awaitsFirstStep, false))
+        if (!sequence || !std::exchange(sequence->awaitsFirstStep, false)) continue;
+        // Those that play each other again and again go on in the next frame.
+        if (std::count(started.begin(), started.begin() + i, started[i]) < MostStartsInAFrame)
             Engine::Guarded("a sequence's first frame", [&] { sequence->CustomUpdate(0); });
     }
-    Started().clear();
+    started.clear();
 }
 
 void OrrinSequence::SetPlaying(bool value) {
@@ -169,7 +173,7 @@ void OrrinSequence::SetTimeInternal(double time, bool calculateOverflow) {
     if (!calculateOverflow)
         jumpFrameTimeOverflow = 0;
     else if (!jumpedFrame)
-        jumpFrameTimeOverflow = currentTime - frameDuration * lastProcessedFrame;
+        jumpFrameTimeOverflow = std::max(0.0, currentTime - frameDuration * lastProcessedFrame);
     currentTime = previousTime = jumpFrameTime = time;
     jumpedFrame = stopProcessing = true;
     ++jumps;

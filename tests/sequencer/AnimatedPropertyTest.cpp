@@ -76,6 +76,20 @@ TEST_F(SequencerTest, ActorsAreAnimatedFromTheirOwnValues) {
     EXPECT_FLOAT_EQ(lamp.brightness, 5); // there is no way back to the authored target
 }
 
+TEST_F(SequencerTest, WhatLooksAlongItsWayLooksThereToTheEnd) {
+    SceneObject& train = SceneObject::Create("train");
+    train.GetTransform().SetPosition({100, 0, 0});
+    train.GetTransform().SetWorldRotation(FromEuler(0, 90, 0));
+    Lamp& lamp = MakeLamp(R"({"tracks": [{"entries": [{"from": 0, "to": 1, "tween": "position", "end": [7, 0, 0],
+        "ease": "OutQuint", "rotateWithTangent": true}]}]})");
+    lamp.GetTransform().SetParent(&train.GetTransform(), false);
+    SequenceOf(lamp).Play(true, false);
+    for (double time : {0.1, 0.5, 0.98, 0.99, 1.0, 1.1}) {
+        GoTo(SequenceOf(lamp), time);
+        EXPECT_NEAR(Distance(lamp.GetTransform().GetForward(), -Forward), 0, 1e-3) << time;
+    }
+}
+
 TEST_F(SequencerTest, AnObjectLendsItsOwnValue) {
     Lamp& lamp = MakeLamp(R"({"parameters": {"Other": "Object"}, "tracks": [{"entries": [
         {"from": 0, "to": 1, "set": "brightness", "value": {"parameter": "Other"}}]}]})");

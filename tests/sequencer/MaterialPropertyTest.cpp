@@ -62,6 +62,8 @@ TEST_P(MaterialProperties, EndWhereTheyBeganThoughActorsCameBetween) {
     sequence.SetActorParameter("Actors", &actor);
     GoTo(sequence, 1.2);
     EXPECT_EQ(Drawn(), material.get());
+    EXPECT_EQ(MaterialOf(actor), material.get());
+    EXPECT_FALSE(material->values.Has("_AlphaMult"));
     sequence.Play(true, false);
     GoTo(sequence, 0.3);
     EXPECT_EQ(Drawn(), material.get());

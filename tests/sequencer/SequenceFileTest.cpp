@@ -94,7 +94,7 @@ TEST_F(SequencerTest, SoundsAndJumpsHaveTheirTime) {
     AudioEventManager::Init(4);
     Content::AddFile("sounds/hello.json", R"({"type": "AudioEventData", "audioDefinitions": [{}]})");
     Lamp& lamp = MakeLamp(R"({"bookmarks": {"Again": 0.5}, "tracks": [{"entries": [
-        {"at": 0.6, "sound": "sounds/hello", "volume": 0.5}, {"at": 1, "goTo": "Again", "loopCount": 2}]}]})");
+        {"at": 1, "sound": "sounds/hello", "volume": 0.5}, {"at": 1, "goTo": "Again", "loopCount": 2}]}]})");
     SequenceOf(lamp).Play(true, true);
     EXPECT_EQ(AudioEventManager::UsedCount(), 3);
     AudioEventManager::Cleanup();
@@ -264,6 +264,17 @@ TEST_F(SequencerTest, APlayShowsItsFirstFrameAtOnce) {
     lamp.GetObject().SetActive(true);
     OrrinSequence::BeginStarted();
     EXPECT_EQ(lamp.brightness, 0);
+}
+
+TEST_F(SequencerTest, TwoThatPlayEachOtherLetTheFrameEnd) {
+    Lamp& lamp = MakeLamp(R"({"tracks": [
+        {"entries": [{"at": 0, "call": "Reset"}]},
+        {"target": "./Other", "entries": [{"at": 0, "call": "Play", "with": [true, false]}]}]},
+        "children": [{"name": "Other", "OrrinSequence": {"tracks": [
+            {"target": "..", "entries": [{"at": 0, "call": "Play", "with": [true, false]}]}]}}])");
+    SequenceOf(lamp).Play(true, false);
+    OrrinSequence::BeginStarted();
+    EXPECT_TRUE(lamp.told.starts_with("Reset"));
 }
 
 TEST_F(SequencerTest, ASequencePlaysBeforeItsObjectWasEverActive) {

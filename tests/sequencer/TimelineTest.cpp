@@ -240,6 +240,14 @@ TEST_F(Timeline, CallsInOrder) {
          false,
          play({0.35, 0.1, 0.1, 0.1}),
          "/ a1 a1 a1 / / b3 /"},
+        {"a jump lands on its frame, though steps add up to a little less than they should",
+         {{"a", 2}, {"goto", 8, 3}},
+         false,
+         [](OrrinSequence& s) {
+             s.Play(true, false);
+             for (int i = 0; i < 15; ++i) s.CustomUpdate(0.1);
+         },
+         "a2"},
         {"loop to the mark before",
          {{"a", 0}, {"mark", 1, 0, 4}, {"b", 1, 0, 6}, {"loop", 2}},
          false,

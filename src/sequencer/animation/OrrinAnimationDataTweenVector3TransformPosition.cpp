@@ -3,6 +3,7 @@
 #include "engine/objects/SceneObject.h"
 #include "sequencer/animation/OrrinInterpolation.h"
 #include "sequencer/animation/OrrinValueInterpolators.h"
+#include "sequencer/properties/OrrinAnimationPropertyBase.h"
 
 namespace Pentaro::Orrin {
 
@@ -61,8 +62,13 @@ bool OrrinAnimationDataTweenVector3TransformPosition::PostEvaluateAtTime(const V
 
 void OrrinAnimationDataTweenVector3TransformPosition::PostprocessFinalValue(const Vector3& value,
                                                                             Engine::Object* targetObject) {
-    if (!rotateWithTangent) return;
-    if (auto* transform = dynamic_cast<Engine::Transform*>(targetObject)) transform->LookAt(value + calculatedTangent);
+    auto* transform = dynamic_cast<Engine::Transform*>(targetObject);
+    if (!rotateWithTangent || !transform) return;
+    Vector3 ahead = value + calculatedTangent;
+    const Engine::Transform* parent = transform->Parent();
+    if (parent && property->memberName == "position") ahead = parent->PointToWorld(ahead); // not "worldPosition"
+    // Where it comes to rest, only rounding is left of a direction.
+    if (Engine::Distance(ahead, transform->Position()) > 0.01f) transform->LookAt(ahead);
 }
 
 }

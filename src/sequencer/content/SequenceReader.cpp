@@ -449,8 +449,7 @@ void SequenceReader::ReadEntry(Entry entry) {
         reader.Mistake("an entry has one of: call, set, tween, curve, sound, goTo");
     if (!event) return;
 
-    const bool isSound = entry.Has("sound");
-    event->trackIndex = 2 * track + isSound;
+    event->trackIndex = 2 * track; // sounds too, or they would come after a jump that stands behind them
     event->subTrackIndex = row;
     ReadTime(entry, *event);
     ReadConditions(entry.Take("if"), event->conditions);
@@ -462,7 +461,7 @@ void SequenceReader::ReadEntry(Entry entry) {
         reader.Mistake("it jumps to itself, for ever");
 
     OrrinTrackGroup& group = *sequence.sortedTrackGroups.back();
-    (isSound ? group.audioTrack->events : group.propertyTrack->events).push_back(event);
+    (entry.Has("sound") ? group.audioTrack->events : group.propertyTrack->events).push_back(event);
     sequence.sortedEvents.push_back(event);
 }
 

@@ -13,7 +13,7 @@ class OrrinAnimationPropertyComponentBase : public OrrinPropertyComponent {
 public:
     Engine::Ref<OrrinTriggerPropertyComponentBase> triggerProperty; // optional: gets each final value too
     Engine::Ref<OrrinAnimationDataComponentBase> animationData;     // the value over time
-    std::string componentType, memberName;                          // for people
+    std::string componentType, memberName;                          // what is animated, as content names it
     uint64_t targetHash = OrrinUtility::invalidHash;                // the bound member's key
 
     /// Others never play: what they animate and their data are there and of one type.

@@ -50,13 +50,20 @@ Engine::Component* OrrinMaterialPropertyBase<T>::CounterpartOn(const Engine::Sce
 
 template <class T> void OrrinMaterialPropertyBase<T>::OnSetTargets(const ActorList& actors) {
     OrrinAnimationPropertyBase<T>::OnSetTargets(actors);
-    if (this->IsValid() && ShouldRestoreMaterial()) EachTarget(OrrinMaterialTracker::RegisterRenderer);
+    if (!this->IsValid() || !ShouldRestoreMaterial()) return;
+    EachTarget(OrrinMaterialTracker::RegisterRenderer);
+    if (entered) BeginModifications();
 }
 
 template <class T> void OrrinMaterialPropertyBase<T>::OnEnter() {
     OrrinAnimationPropertyBase<T>::OnEnter();
-    if (!ShouldRestoreMaterial()) return;
+    entered = true;
+    if (ShouldRestoreMaterial()) BeginModifications();
+}
+
+template <class T> void OrrinMaterialPropertyBase<T>::BeginModifications() {
     EachTarget([this](Engine::Object& target) {
+        if (begun.Contains(&target)) return;
         OrrinMaterialTracker::BeginMaterialModification(target);
         begun.push_back(&target);
     });
@@ -64,6 +71,7 @@ template <class T> void OrrinMaterialPropertyBase<T>::OnEnter() {
 
 template <class T> void OrrinMaterialPropertyBase<T>::OnExit() {
     OrrinAnimationPropertyBase<T>::OnExit();
+    entered = false;
     // Not the present targets: others may have taken their place since.
     for (auto& target : std::exchange(begun, {}))
         if (target) OrrinMaterialTracker::EndMaterialModification(*target);

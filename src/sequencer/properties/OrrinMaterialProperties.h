@@ -35,11 +35,13 @@ protected:
 
 private:
     template <class F> void EachTarget(F&& visit) const;
+    void BeginModifications(); // of targets that haven't begun: some may come in the middle of the event
 
     Engine::ValueId targetMaterialPropertyId{""};
     Engine::Ref<Compiler::OrrinTriggerPropertyBase<T, std::string>> triggerPropertyCast;
     Engine::Ref<OrrinSequence> sequence;
-    bool hasMaterials = false;                       // the authored target, which actors may have replaced
+    bool hasMaterials = false; // the authored target, which actors may have replaced
+    bool entered = false;
     Engine::List<Engine::Ref<Engine::Object>> begun; // whose modification ends with the event
 };
 
