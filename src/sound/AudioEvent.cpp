@@ -225,6 +225,7 @@ void AudioEvent::Stop(bool immediate) {
         source->SetClip(nullptr);
     }
     AudioEventManager::UnregisterActiveAudioEvent(*this);
+    Mirror(); // no update follows that would
 }
 
 void AudioEvent::StopDelayed(double dspDelay, bool immediate) {
@@ -247,6 +248,7 @@ void AudioEvent::Pause(bool pause) {
 }
 
 void AudioEvent::ScheduleNextClip() {
+    scheduledPitch = sourceMain->pitch;
     const float lead = clipDataMain->leadOutLength + clipDataAux->leadInLength;
     sourceAux->PlayAt(sourceMain->ClipEnd() - lead / sourceMain->pitch -
                       (lead <= 0 ? AudioEventConstants::StichingOverlappingOffset : 0));
@@ -281,6 +283,8 @@ void AudioEvent::UpdateChain() {
         InitClipFromPlayMode(playModeIndex, *sourceAux, clipDataAux); // may take a while to load: `time` is over then
         sourceAux->loop = false;
         ScheduleNextClip();
+    } else if (sourceAux->GetClip() && sourceAux->Position() == 0 && sourceMain->pitch != scheduledPitch) {
+        ScheduleNextClip(); // the clip ends earlier or later now
     }
     if (!Has(EAudioEventState::CrossFade) && sourceAux->GetClip()) {
         const float lead = clipDataMain->leadOutLength + clipDataAux->leadInLength;

@@ -106,7 +106,7 @@ private:
     int playModeIndex = 0;
     std::vector<uint8_t> playModeIndexPool;
     int customPlayModeIndex = 0, customPlayModeValue = 0;
-    float startPoint = 0;
+    float startPoint = 0, scheduledPitch = 1;
     AudioEventFade fadeMain, crossFadeMain, crossFadeAux;
     double startDelayDspTime = 0, stopDelayDspTime = 0;
     std::shared_ptr<AudioEventInfo> outInfo;

@@ -145,6 +145,17 @@ TEST_F(AudioEventTest, AChainThatIsPausedNearAJoinGoesOnWithoutOverlap) {
     EXPECT_EQ(std::ranges::count(heard, 0.5f), Rate / 5);
 }
 
+TEST_F(AudioEventTest, AChainWhosePitchChangesNearAJoinGoesOnWithoutOverlap) {
+    AudioEventData& data = Event({0.25f, 0.5f}, 1);
+    data.loopMode = ELoopMode::LoopCycle;
+    AudioEvent* event = Make(data);
+    Hear(0.7, 0.1);
+    event->SetPitch(0.5f);
+    const auto heard = Hear(1, 0.1); // from the next frame on
+    EXPECT_EQ(std::ranges::count(heard, 0.25f), Rate / 2);
+    EXPECT_EQ(std::ranges::count(heard, 0.5f), Rate / 2);
+}
+
 TEST_F(AudioEventTest, ASoundThatItsOwnListenerDeletesGoesBackOnce) {
     AudioEvent* event = Make(Event({0.5f}));
     EXPECT_EQ(event->ToString(),
@@ -270,12 +281,15 @@ TEST_F(AudioEventTest, StopsFadeAndABrokenSoundEndsAlone) {
     AudioEventData &data = Event({0.5f}, 5), &other = Event({0.25f}, 5);
     data.fadeInOut.fadeOutTime.min = data.fadeInOut.fadeOutTime.max = 0.2f;
     AudioEvent* event = Make(data, EAudioEventAttributes::None);
+    const auto info = std::make_shared<AudioEventInfo>();
+    event->PlayFullArg(true, 0, info, 0, true, false);
     event->Stop();
     EXPECT_TRUE(event->IsStopping());
     Hear(0.1);
     EXPECT_NEAR(Hear(0.1).back(), 0.25f, 0.01f);
     Hear(0.1);
     EXPECT_TRUE(event->IsStoppingOrStopped() && !event->IsPlaying());
+    EXPECT_EQ(info->eventState, EAudioEventState::Stopped);
 
     AudioEvent *silent = Make(data, EAudioEventAttributes::None), *fine = Make(other);
     silent->SetPitch(0);
