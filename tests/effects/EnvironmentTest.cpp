@@ -144,6 +144,10 @@ TEST_F(EnvironmentTest, AFadeCallsItsActionOnceAndTheActionMayStartTheNextFade) 
     fade.FadeOut(1, 0);
     update(5);
     EXPECT_EQ(calls, 2) << "a fade-in that was cut short still owes its action";
+
+    fade.FadeInInstant();
+    update(2);
+    EXPECT_EQ(fade.material->values.GetFloat("_Transparency"), 1);
 }
 
 TEST_F(EnvironmentTest, ADipCallsBackAtItsPeakUnlessItIsPaused) {

@@ -134,6 +134,14 @@ TEST_F(TimelineTracksTest, EachTrackShowsTheSameValuesEveryTimeItPlays) {
     }
 }
 
+TEST_F(TimelineTracksTest, AShaderTrackWaitsForItsRenderer) {
+    Make(R"({"type": "ShaderPropertyTrack", "target": "./A", "clips": {"from": 0, "to": 1,
+              "trackShaderPropertyName": "_AlphaMult", "trackShaderPropertyType": "Float", "trackFloat": 5}})");
+    a->GetComponent<Brenvik::TimelineRendererShaderComponent>()->targetRenderer = nullptr;
+    Watch([] { return 0; });
+    EXPECT_EQ(Log::ErrorsSoFar().count, 0);
+}
+
 TEST_F(TimelineTracksTest, APulseThatIsCutShortLeavesNoOtherSize) {
     Make(R"({"target": "./A", "clips": {"from": 0, "to": 1, "curve": "scale", "keys": [[0, 1], [0.5, 3], [1, 1]]}})");
     Watch([&] { return a->GetTransform().LocalScale().x; }, 2);
@@ -173,6 +181,9 @@ TEST_F(TimelineTracksTest, APauseClipHaltsOnceInEachPass) {
         EXPECT_EQ(Watch(time), "0 0.25");
         EXPECT_EQ(Watch(time), "0.25 0.5 0");
     }
+    player->loop = true;
+    EXPECT_EQ(Watch(time), "0 0.25");
+    for (int pass = 0; pass < 2; ++pass) EXPECT_EQ(Watch(time), "0.25 0.5 0 0.25");
 }
 
 TEST_F(TimelineTracksTest, SoundsGoBackToThePoolWhenTheirClipOrTheTimelineEnds) {
@@ -186,6 +197,9 @@ TEST_F(TimelineTracksTest, SoundsGoBackToThePoolWhenTheirClipOrTheTimelineEnds) 
     };
     EXPECT_EQ(Watch(used), "0 1 1 1 1 0");
     EXPECT_EQ(Watch(used), "0 1 1 1 1 0");
+    Make(R"({"type": "PlayableTrack", "clips": {"type": "PauseTimelineAsset", "from": 0.25, "to": 1}},
+            {"type": "PlayAudioEventTrack", "clips": {"from": 0, "to": 1, "eventData": "sounds/run/rope", "isTrigger": false}})");
+    EXPECT_EQ(Watch(used), "0 0") << "a pause is silent";
 
     auto& steady = b->GetObject().AddComponent<Brenvik::AudioEventBehaviour>();
     steady.audioEventData = Content::Load<Brenvik::AudioEventData>("sounds/run/rope");
@@ -251,6 +265,8 @@ TEST_F(TimelineTracksTest, CodeFindsBindsAndMutesTracksByName) {
     auto& playback = player->GetObject().AddComponent<Brenvik::TimelinePlaybackComponent>();
     playback.behaviourOnStop = Brenvik::TimelinePlaybackComponent::PlaybackStopBehaviour::ForceFirstFrame;
     EXPECT_EQ(Watch(read), "0 0");
+    playback.behaviourOnStop = Brenvik::TimelinePlaybackComponent::PlaybackStopBehaviour::ForceLastFrame;
+    for (int play = 0; play < 2; ++play) EXPECT_EQ(Watch(read), "0 10");
 
     EXPECT_EQ(Timelines::GetClip<Brenvik::RendererClip>(*player, "Value", "Rise"), nullptr);
     EXPECT_THROW(Timelines::GetClip<Brenvik::RendererClip>(*player, "Value", "rise"), ArgumentError);

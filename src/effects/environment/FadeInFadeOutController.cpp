@@ -27,6 +27,8 @@ void FadeInFadeOutController::Start(bool in, float newSpeed, float newDelay) {
 }
 
 void FadeInFadeOutController::FadeInInstant() {
+    fadingIn = true;
+    timer = FadeCovered;
     Cover(1);
     meshRenderer->SetShown(true);
 }

@@ -11,7 +11,8 @@ public:
 
     void Mix(Inputs inputs, Engine::Object* bound, double) override {
         trackBinding = dynamic_cast<TimelineShaderComponent*>(bound);
-        if (!trackBinding || inputs.empty() || !trackBinding->GetBindingMaterial()) return;
+        if (!trackBinding || inputs.empty() || !trackBinding->TargetObject()) return;
+        if (!trackBinding->GetBindingMaterial()) return;
         if (!trackBinding->IsAnimating()) trackBinding->AssignAnimatedMaterial();
         for (const Engine::TimelineInput& input : inputs) {
             ShaderPropertyClip& clip = ClipOf(input);

@@ -12,7 +12,7 @@ public:
 
     void Mix(Inputs inputs, Engine::Object*, double step) override {
         lastInputs = inputs;
-        if (step <= 0) return;
+        if (step <= 0 || !player.IsPlaying()) return; // a track before this one may just have paused it
         for (const Engine::TimelineInput& input : inputs) {
             PlayAudioEventClip& clip = ClipOf(input);
             if (!clip.eventData) continue;

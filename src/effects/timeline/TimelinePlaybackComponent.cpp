@@ -22,7 +22,10 @@ void TimelinePlaybackComponent::WhenDisabled() {
 }
 
 void TimelinePlaybackComponent::OnTimelineStop(Engine::TimelinePlayer&) {
-    if (behaviourOnStop == PlaybackStopBehaviour::ForceLastFrame) ForceLastFrame();
+    if (behaviourOnStop == PlaybackStopBehaviour::ForceLastFrame) {
+        ForceLastFrame();
+        timeline->SetTime(timeline->initialTime); // where the next `Play` begins
+    }
     if (behaviourOnStop == PlaybackStopBehaviour::ForceFirstFrame) {
         timeline->SetTime(0);
         timeline->Evaluate();
