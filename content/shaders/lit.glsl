@@ -11,10 +11,11 @@ flat out float Part_;
 #endif
 void main() {
     vec3 local = position;
-    vec3 world = Place();
 #ifdef EXTRAS
-    world += _DirectionAndSpeed.xyz * local.y;
+    vec3 world = Place(local + _DirectionAndSpeed.xyz * _DirectionAndSpeed.w * local.y);
     world.y += sin(local.x * _Deform.z + Screen.w * _Deform.w) * _Deform.x + cos(local.z * _Deform.z + Screen.w * _Deform.w) * _Deform.y;
+#else
+    vec3 world = Place();
 #endif
     float curveType = CurveType;
     float fog = 0.0;

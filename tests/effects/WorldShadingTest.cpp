@@ -72,4 +72,14 @@ TEST_F(WorldShadingTest, ShadowsLieBelowWhateverMoves) {
     EXPECT_EQ(PixelAt({0, -1, 0.75f}).r, 255) << "an oval";
 }
 
+TEST_F(WorldShadingTest, ASpringBendsAMeshByItsSpeedInTheMeshsOwnSpace) {
+    auto cube = Cube();
+    auto body = Material::Make("world");
+    body->values.SetVector("_DirectionAndSpeed", {-1, 0, 0, 0.5f});
+    Add(*cube, *body).GetTransform().SetEuler({0, 180, 0}); // its left is the right of the picture
+    Frame::Run();
+    EXPECT_NE(PixelAt({0.6f, 0.4f, -0.5f}), (Colour32{0, 0, 255, 255}));
+    EXPECT_EQ(PixelAt({-0.4f, 0.4f, -0.5f}), (Colour32{0, 0, 255, 255}));
+}
+
 }

@@ -32,11 +32,11 @@ layout(std140) uniform Places { vec4 Rows[768]; }; // three rows for each place
 
 vec3 Origin; // of the object
 vec3 WorldNormal;
-vec3 Place() {
+vec3 Place(vec3 local) {
 #ifdef MADE
-    Origin = position;
+    Origin = local;
     WorldNormal = normal;
-    return position;
+    return local;
 #else
   #if defined(SKINNED)
     ivec4 at = ivec4(bones) * 3;
@@ -53,11 +53,12 @@ vec3 Place() {
     vec4 x = Rows[at], y = Rows[at + 1], z = Rows[at + 2];
     Origin = vec3(x.w, y.w, z.w);
   #endif
-    vec4 p = vec4(position, 1.0);
+    vec4 p = vec4(local, 1.0);
     WorldNormal = vec3(dot(x.xyz, normal), dot(y.xyz, normal), dot(z.xyz, normal));
     return vec3(dot(x, p), dot(y, p), dot(z, p));
 #endif
 }
+vec3 Place() { return Place(position); }
 )";
 
 std::string FileOf(std::string_view code) { return std::string(ShaderFolder) + std::string(code) + ".glsl"; }
