@@ -24,6 +24,9 @@ template <class T> void RemoveEach(List<Ref<T>>& from, const List<Ref<T>>& remov
     std::erase_if(from, [&](const Ref<T>& item) { return !item || removed.Contains(item); });
 }
 
+/// What `Follow` slows down already isn't slowed down twice.
+float OwnSpeed(const Component& component, float scale) { return ObjectClock::PaceOf(component) == 1 ? scale : 1; }
+
 void SetClipSpeed(const ClipPlayer& player, float speed) {
     if (!player.clip) return;
     if (ClipState* state = player.Find(player.clip->Name())) state->speed = speed;
@@ -41,13 +44,13 @@ void GameTimeManager::Follow(List<Ref<Transform>> trees) { ObjectClock::Rule(std
 void GameTimeManager::SetTimeScale(float scale) {
     ObjectClock::SetPace(scale);
     for (Particles* particles : particleSystems)
-        if (particles) particles->simulationSpeed = scale;
+        if (particles) particles->simulationSpeed = OwnSpeed(*particles, scale);
     for (ClipPlayer* player : animations)
-        if (player) SetClipSpeed(*player, scale);
+        if (player) SetClipSpeed(*player, OwnSpeed(*player, scale));
     for (Pentaro::Orrin::OrrinSequence* sequence : sequences)
-        if (sequence) sequence->SetTimeScale(scale);
+        if (sequence) sequence->SetTimeScale(OwnSpeed(*sequence, scale));
     for (Animator* animator : animators)
-        if (animator) animator->speed = scale;
+        if (animator) animator->speed = OwnSpeed(*animator, scale);
 }
 
 void GameTimeManager::ResetAll() {

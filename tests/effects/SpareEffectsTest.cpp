@@ -87,9 +87,9 @@ TEST_F(SpareEffects, ClipRecordsKeepTheirCurvesInOrderAndTheirNamesInAnyCase) {
     EXPECT_EQ(scale, Vector3(7, 8, 9));
 
     AnimationClipImportSettings settings;
-    settings.importSettings.emplace_back().name = "Run";
-    EXPECT_TRUE(settings.FindAnimationClipImportSettings("rUN"));
-    EXPECT_FALSE(settings.FindAnimationClipImportSettings("Runner"));
+    settings.importSettings.emplace_back().name = "Élan";
+    EXPECT_TRUE(settings.FindAnimationClipImportSettings("éLAN"));
+    EXPECT_FALSE(settings.FindAnimationClipImportSettings("Élans"));
 }
 
 TEST_F(SpareEffects, WhatIsPausableFollowsTheRunsTimeWhileItsComponentLives) {
@@ -102,6 +102,11 @@ TEST_F(SpareEffects, WhatIsPausableFollowsTheRunsTimeWhileItsComponentLives) {
     GameTimeManager::SetTimeScale(0.5f);
     EXPECT_EQ(particles.simulationSpeed, 0.5f);
     EXPECT_EQ(player.Find("idle")->speed, 0.5f);
+    GameTimeManager::Follow({&pausable.GetTransform()});
+    GameTimeManager::SetTimeScale(0.5f);
+    EXPECT_EQ(particles.simulationSpeed, 1) << "its place in the run slows it down already";
+    GameTimeManager::Follow({});
+    GameTimeManager::SetTimeScale(0.5f);
     DestroyNow(&pausable);
     GameTimeManager::SetTimeScale(1);
     EXPECT_EQ(particles.simulationSpeed, 0.5f);
@@ -118,8 +123,8 @@ TEST_F(SpareEffects, AnUpgradesParticlesWaitForTheirSpawn) {
 }
 
 TEST_F(SpareEffects, AnAuthorsSceneStaysFlat) {
-    Make<GlobalCurvatureZeroSetter>(R"({"GlobalCurvatureZeroSetter": {}})");
-    ShaderGlobals::SetVector("_WorldCurvatureFactor", Vector4(1));
+    Make<GlobalCurvatureZeroSetter>(R"({"GlobalCurvatureZeroSetter": {},
+        "StillEnvironment": {"environmentConfig": {"WorldCurvatureFactorDistanceOffset": [0, 1, 0, 0]}}})");
     Pass(1);
     EXPECT_EQ(ShaderGlobals::Values().GetVector("_WorldCurvatureFactor"), Vector4(0));
 }

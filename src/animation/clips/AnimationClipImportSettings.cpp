@@ -1,6 +1,7 @@
 #include "animation/clips/AnimationClipImportSettings.h"
 
 #include "engine/registry/Class.h"
+#include "engine/values/Text.h"
 
 namespace Brenvik::Velmora {
 
@@ -8,9 +9,8 @@ using namespace Engine;
 
 const AnimationClipImportSettings::ImportSetting*
 AnimationClipImportSettings::FindAnimationClipImportSettings(std::string_view name) const {
-    const auto sameLetter = [](unsigned char a, unsigned char b) { return std::tolower(a) == std::tolower(b); };
     for (const ImportSetting& setting : importSettings)
-        if (std::ranges::equal(setting.name, name, sameLetter)) return &setting;
+        if (ToLower(setting.name) == ToLower(name)) return &setting;
     return nullptr;
 }
 

@@ -7,7 +7,7 @@ namespace Brenvik::Velmora {
 
 using namespace Engine;
 
-void GlobalCurvatureZeroSetter::EachFrame() {
+void GlobalCurvatureZeroSetter::EachLateFrame() {
     static const ValueId OneOverDistance("_OneOverWorldCurvatureDistance");
     static const ValueId Factor("_WorldCurvatureFactor");
     ShaderGlobals::SetFloat(OneOverDistance, 0);

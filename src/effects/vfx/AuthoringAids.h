@@ -17,7 +17,8 @@ public:
 /// A scene that has one is never bent.
 class GlobalCurvatureZeroSetter : public Engine::Component {
 public:
-    void EachFrame() override;
+    static constexpr int FrameOrder = 100; // behind what bends it
+    void EachLateFrame() override;
 };
 
 /// Tries the look of locked skin parts on several materials at once.
