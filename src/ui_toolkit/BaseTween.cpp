@@ -18,11 +18,14 @@ void BaseTween::EachFrame() {
 }
 
 void BaseTween::Step() {
-    float progress = duration > 0 ? static_cast<float>((Engine::Clock::SinceStart() - startTime) / duration) : 2;
+    const double passed = Engine::Clock::SinceStart() - startTime;
+    // Without a duration it shows its end at once, and tells of it in the next frame.
+    float progress = duration > 0 ? static_cast<float>(passed / duration) : passed > 0 ? 2.0f : 1.0f;
     if (progress > 1) {
         progress = 1;
         animate = false;
         onFinish();
+        if (animate) return; // started anew, it shows that beginning
     }
     UpdateProgress(animationType == Type::Forward ? Interpolation::Acceleration(0, 1, progress)
                                                   : Interpolation::Deceleration(0, 1, 1 - progress));

@@ -5,11 +5,13 @@
 namespace Brenvik {
 
 void GraphicFadeTween::StartAnimation(Type type) {
-    if (!material) { // once: a copy of a faded one would stay faded
-        material = image->GetMaterial()->Copy();
-        initialColor = material->GetColour();
-        image->SetMaterial(material.get());
-    }
+    material = image->GetMaterial()->Copy();
+    material->SetName("FadedMaterial"); // a copy's own name would grow with every fade
+    initialColor = material->GetColour();
+    // It may be a copy of a faded one, which remembers how it was.
+    if (!material->values.Has("_FullAlpha")) material->values.SetFloat("_FullAlpha", initialColor.a);
+    initialColor.a = material->values.GetFloat("_FullAlpha");
+    image->SetMaterial(material.get());
     BaseTween::StartAnimation(type);
 }
 

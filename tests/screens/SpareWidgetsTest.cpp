@@ -190,10 +190,11 @@ TEST_F(SpareWidgets, LayersKeepTheirDistanceFromTheCanvasAndAManualGroupMovesNot
     canvas->GetComponent<Canvas>()->sortingOrder = 100;
     auto& group = Make<ManualUpdateLayoutGroup>(R"({"Rectangle": {}, "ManualUpdateLayoutGroup": {}, "children": [
         {"name": "Sparks", "Rectangle": {}, "position": [7, 9], "Particles": {"sortingOrder": 2}, "LayeredParticleComponent": {}},
-        {"name": "Model", "MeshRenderer": {}, "LayeredRendererComponent": {"orderInLayer": -1}}]})");
+        {"name": "Inner", "Rectangle": {}, "Canvas": {}, "children": [
+            {"name": "Model", "MeshRenderer": {}, "LayeredRendererComponent": {"orderInLayer": -1}}]}]})");
     Pass(1);
     EXPECT_EQ(Below<Particles>(group, "Sparks").sortingOrder, 102);
-    EXPECT_EQ(Below<MeshRenderer>(group, "Model").sortingOrder, 99);
+    EXPECT_EQ(Below<MeshRenderer>(group, "Inner/Model").sortingOrder, 99);
     EXPECT_EQ(Below<Rectangle>(group, "Sparks").AnchoredPosition(), Vector2(7, 9));
 }
 

@@ -88,6 +88,7 @@ TEST_F(CanvasPartsTest, PanelsGoToTheirOwnPlaceholders) {
     const Rectangle &wide = *text.panelsInfo[0].panel, &square = *text.panelsInfo[1].panel;
     EXPECT_EQ(wide.Size(), Vector2(81, 40.5f));
     EXPECT_NEAR(wide.AnchoredPosition().x - square.AnchoredPosition().x, 61, 2);
+    EXPECT_NEAR(square.AnchoredPosition().x - square.Size().x / 2, -250, 1) << "the line begins with it";
 }
 
 TEST_F(CanvasPartsTest, SizesFollowTemplatesTexturesAndMeshes) {

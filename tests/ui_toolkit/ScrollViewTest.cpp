@@ -247,6 +247,31 @@ TEST_F(ScrollViewTest, AReleasedDragSnapsByItsSpeed) {
     view.PreviousContinuousEnd();
     Settle(view);
     EXPECT_EQ(InTheMiddle(), 7) << "a tap turns one page";
+
+    view.PreviousContinuousStart();
+    view.PreviousContinuousEnd();
+    view.CenterOnCell(2);
+    Frame::Run();
+    EXPECT_EQ(InTheMiddle(), 2);
+    PointerEvent tap;
+    view.WhenPointerDown(tap);
+    view.WhenPointerUp(tap);
+    Settle(view);
+    EXPECT_EQ(InTheMiddle(), 2) << "a tap leaves it where it was put";
+
+    int ends = 0;
+    view.onCenteringEnded.Add([&ends] { ++ends; });
+    view.CenterOnCellAnimated(8, false);
+    Frame::Run();
+    view.CenterOnCell(3);
+    Settle(view);
+    EXPECT_EQ(InTheMiddle(), 3) << "so does a move that was under way";
+    EXPECT_EQ(ends, 1);
+    view.CenterOnCell(0);
+    view.CenterOnCellAnimated(5, false);
+    Frame::Run();
+    Settle(view);
+    EXPECT_EQ(InTheMiddle(), 5) << "one that begins there goes on";
 }
 
 TEST_F(ScrollViewTest, AModalMoveAlwaysGivesTouchesBack) {
@@ -306,6 +331,31 @@ TEST_F(ScrollViewTest, AShortCarouselNeverShowsAnEmptyContainer) {
         }
 }
 
+TEST_F(ScrollViewTest, ACarouselThatIsPlacedWhileItMovesStaysThere) {
+    auto& view = MakeCarousel(true, 5, 20);
+    int ends = 0;
+    view.onCenteringEnded.Add([&ends] { ++ends; });
+    for (const bool shown : {true, false}) {
+        view.GetObject().SetActive(shown);
+        view.CenterOnCellAnimated(3, false);
+        Frame::Run();
+        view.CenterOnCell(7);
+        view.GetObject().SetActive(true);
+        Settle(view);
+        EXPECT_EQ(InTheMiddle(), 7);
+    }
+    EXPECT_EQ(ends, 2) << "who waits for the move hears of its end";
+
+    view.oneCellPerSwipe = true;
+    PointerEvent finger;
+    view.WhenDragBegins(finger);
+    view.CenterOnCellAnimated(8, false);
+    view.CenterOnCell(9);
+    Settle(view);
+    view.WhenDragBegins(finger);
+    EXPECT_TRUE(view.GetScrollRect().IsDragEnabled()) << "the next swipe counts";
+}
+
 TEST_F(ScrollViewTest, APressThatStopsAModalCarouselGivesTouchesBack) {
     auto& view = MakeCarousel(true, 5, 9);
     view.CenterOnCellAnimated(3, true);
@@ -354,6 +404,10 @@ TEST_F(ScrollViewTest, AFiniteCarouselStopsAtItsEnds) {
             Settle(view);
             EXPECT_EQ(InTheMiddle(), 0) << count;
         }
+    auto& far = MakeCarousel(true, 3, 20, true);
+    far.CenterOnCellAnimated(19, true);
+    Settle(far);
+    EXPECT_EQ(InTheMiddle(), 19);
 }
 
 }

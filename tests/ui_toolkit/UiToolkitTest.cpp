@@ -218,6 +218,28 @@ TEST_F(UiToolkitTest, TweensEaseAndTellTheirEnd) {
     EXPECT_EQ(image.GetRectangle().AnchoredPosition(), move.from);
 }
 
+TEST_F(UiToolkitTest, FadesFollowEachOther) {
+    auto& image = Add<Image>({10, 10});
+    auto& out = image.GetObject().AddComponent<GraphicFadeTween>();
+    auto& in = image.GetObject().AddComponent<GraphicFadeTween>();
+    out.image = in.image = &image;
+    out.duration = in.duration = 0;
+    out.StartAnimation(BaseTween::Type::Backward);
+    in.StartAnimation(BaseTween::Type::Forward);
+    EXPECT_EQ(image.GetMaterial()->GetColour().a, 1);
+    image.SetMaterial(nullptr); // as a look does
+    out.StartAnimation(BaseTween::Type::Backward);
+    EXPECT_EQ(image.GetMaterial()->GetColour().a, 0);
+
+    in.onFinish = [&] { in.StartAnimation(BaseTween::Type::Backward); };
+    for (const float duration : {0.25f, 0.0f}) {
+        in.duration = duration;
+        in.StartAnimation(BaseTween::Type::Forward);
+        for (int i = 0; i < 3; ++i) Frame::Run();
+        EXPECT_EQ(image.GetMaterial()->GetColour().a, duration > 0) << "it turns back from where it was";
+    }
+}
+
 TEST_F(UiToolkitTest, TextsTakeANamedLook) {
     Brenvik::TextSettings looks;
     looks.settings.resize(2);

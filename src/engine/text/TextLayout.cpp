@@ -259,13 +259,15 @@ void TextLayout::Emit(const TextSettings& settings, float textSize) {
                 if (IsEvenDigit(character.code, settings))
                     place.x += (EvenDigitWidth(font) - font.Advance(character.code)) / 2 * own;
                 uv = glyph.uv;
-                leftmost = std::min(leftmost, place.x);
-                rightmost = std::max(rightmost, place.x + place.width);
-                lowest = std::min(lowest, place.y);
-                highest = std::max(highest, place.y + place.height);
             }
             const float right = place.x + place.width, up = place.y + place.height, uvRight = uv.x + uv.width,
                         uvUp = uv.y + uv.height;
+            if (place.width > 0 && number < linesShown) {
+                leftmost = std::min(leftmost, place.x);
+                rightmost = std::max(rightmost, right);
+                lowest = std::min(lowest, place.y);
+                highest = std::max(highest, up);
+            }
             vertices.push_back({{place.x, up, 0}, colour, {uv.x, uvUp}, {0, 0}});
             vertices.push_back({{right, up, 0}, colour, {uvRight, uvUp}, {0, 0}});
             vertices.push_back({{right, place.y, 0}, colour, {uvRight, uv.y}, {0, 0}});

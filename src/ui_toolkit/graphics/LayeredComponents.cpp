@@ -7,6 +7,12 @@ namespace Brenvik::ScreenStack::Components {
 
 using namespace Engine;
 
+/// An inner canvas without an order of its own is drawn in that of the one around it.
+static int OrderOf(const Canvas& canvas) {
+    if (canvas.IsRoot() || canvas.ownOrder) return canvas.sortingOrder;
+    return OrderOf(*Ref(canvas.GetTransform().Parent()->GetComponentInParent<Canvas>()));
+}
+
 void LayeredComponentBase::WhenStarted() {
     if (!relativeCanvas) {
         const Transform* parent = GetTransform().Parent();
@@ -26,18 +32,18 @@ void LayeredCanvasComponent::UpdateOrderInLayer(const Canvas& canvas) {
     const Ref own(GetComponent<Canvas>());
     if (!layerOffset) layerOffset = own->sortingOrder;
     own->ownOrder = true;
-    own->sortingOrder = canvas.sortingOrder + *layerOffset;
+    own->sortingOrder = OrderOf(canvas) + *layerOffset;
 }
 
 void LayeredParticleComponent::UpdateOrderInLayer(const Canvas& canvas) {
     const Ref particles(GetComponent<Particles>());
     if (!layerOffset) layerOffset = particles->sortingOrder;
-    particles->sortingOrder = canvas.sortingOrder + *layerOffset;
+    particles->sortingOrder = OrderOf(canvas) + *layerOffset;
 }
 
 void LayeredRendererComponent::UpdateOrderInLayer(const Canvas& canvas) {
     if (!targetRenderer) targetRenderer = GetComponent<Renderer>();
-    if (targetRenderer) targetRenderer->sortingOrder = canvas.sortingOrder + orderInLayer;
+    if (targetRenderer) targetRenderer->sortingOrder = OrderOf(canvas) + orderInLayer;
 }
 
 void LayeredComponentBase::Register() {

@@ -9,9 +9,14 @@ using namespace Engine;
 void InfiniteScrollViewController::CenterOnCell(int target) {
     index = target;
     if (!refreshCalled) return;
+    const bool wasCentering = IsCenterLerping(), wasMoving = wasCentering || lerping;
+    StopLerping();
     GetScrollRect().StopMovement();
     UpdateView();
     if (!finiteLogic) SetPosition(0.5f); // a finite list has been placed by filling it
+    // What was under way has arrived.
+    if (wasMoving) SnapEnded();
+    if (wasCentering) onCenteringEnded();
 }
 
 int InfiniteScrollViewController::Step(int direction, bool stopFirst) {

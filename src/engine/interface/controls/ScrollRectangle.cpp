@@ -96,6 +96,7 @@ void ScrollRectangle::ShiftContent(Vector2 by) {
     content->SetAnchoredPosition(content->AnchoredPosition() + by);
     contentStart += by;
     lastContent += by;
+    lastExtent = {}; // who moves it back to where it was in the same frame has moved it all the same
 }
 
 // Fingers and wheel
