@@ -76,6 +76,9 @@ TEST_F(NumbersTest, LongNumbersAreShortened) {
         EXPECT_EQ(Read(number), text);
         EXPECT_EQ(number.GetCurrentValue(), value);
     }
+    number.SetValueWithPlus(5);
+    number.SetValue(7);
+    EXPECT_EQ(Read(number), "7");
 }
 
 TEST_F(NumbersTest, HiddenNumbersKeepTheirValueUnlessForced) {

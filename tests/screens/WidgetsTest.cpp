@@ -3,6 +3,7 @@
 #include "economy/videos/VideoUIController.h"
 #include "economy/videos/VqVideoClipManager.h"
 #include "engine/drawing/Shader.h"
+#include "engine/interface/Button.h"
 #include "engine/registry/Class.h"
 #include "screens/states/VqGameStateManager.h"
 #include "screens/widgets/CameraFreezer.h"
@@ -67,6 +68,10 @@ TEST_F(WidgetsTest, QuickSwipesAndTapsFireActions) {
         Frame::Run();
         return manager.fired;
     };
+    auto& button = Add<Image>().GetObject().AddComponent<Button>(); // it takes the press, and leaves the swipe
+    button.GetTransform().SetParent(&area.GetTransform());
+    EXPECT_EQ(swipe({-150, 0}, 0), "Right ");
+    DestroyNow(&button.GetObject());
     EXPECT_EQ(swipe({70, 0}, 16), "Left ");
     EXPECT_EQ(swipe({-70, 20}, 16), "Right ");
     EXPECT_EQ(swipe({70, 0}, 48), "");

@@ -24,6 +24,7 @@ void ImageTextController::Show(int64_t value, bool forced) {
 }
 
 void ImageTextController::ShowWithSlash(int64_t first, int64_t second) {
+    prevValue = -1;
     if (label) return label->SetText(std::to_string(first) + "/" + std::to_string(second));
     SetDigitsForValue(slashDigits.firstDigits, first);
     SetDigitsForValue(slashDigits.lastDigits, second);
@@ -31,19 +32,14 @@ void ImageTextController::ShowWithSlash(int64_t first, int64_t second) {
     slashDigits.slash->GetObject().SetActive(true);
 }
 
-void ImageTextController::SetValueWithX(int64_t value) {
-    if (label) return label->SetText("×" + AsText(value));
-    ShowWithSign(value, xImage);
-}
+void ImageTextController::SetValueWithX(int64_t value) { ShowWithSign(value, "×", xImage); }
+void ImageTextController::SetValueWithPlus(int64_t value) { ShowWithSign(value, "+", plusImage); }
 
-void ImageTextController::SetValueWithPlus(int64_t value) {
-    if (label) return label->SetText("+" + AsText(value));
-    ShowWithSign(value, plusImage);
-}
-
-void ImageTextController::ShowWithSign(int64_t value, Image* sign) {
+void ImageTextController::ShowWithSign(int64_t value, const char* sign, Image* signImage) {
+    prevValue = -1;
+    if (label) return label->SetText(sign + AsText(value));
     SetDigitsForValue(digits, value);
-    if (sign) sign->GetObject().SetActive(true);
+    if (signImage) signImage->GetObject().SetActive(true);
 }
 
 /// Built by hand, since the score asks in every frame: a text this short takes no memory.

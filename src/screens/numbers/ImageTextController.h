@@ -53,7 +53,7 @@ public:
 private:
     void Show(int64_t value, bool forced);
     void ShowWithSlash(int64_t first, int64_t second);
-    void ShowWithSign(int64_t value, Engine::Image* sign);
+    void ShowWithSign(int64_t value, const char* sign, Engine::Image* signImage);
     std::string AsText(int64_t value) const;
     void ChooseSeparators();
     void ApplySeparators();
@@ -61,7 +61,7 @@ private:
     int ShowSeparators(int64_t value);
     void LayOut(int digitCount, int commaCount);
 
-    int64_t prevValue = -1; // as it was given
+    int64_t prevValue = -1; // the plain number that it shows, as it was given; with a sign or slash none
     bool isValueShortenedToDecimal = false, inited = false;
     int decimals = 3;                    // digits between separators
     int64_t commaAmountSeparator = 1000; // from here on the last separator shows

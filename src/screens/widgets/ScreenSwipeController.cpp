@@ -15,7 +15,7 @@ void ScreenSwipeController::OnUpdate() {
 
 void ScreenSwipeController::WhenDragEnds(PointerEvent& event) {
     if (!isSwipeInteractable || timer <= 0) return;
-    const Vector2 way = event.position - startingPoint;
+    const Vector2 way = event.position - event.pressPosition;
     if (std::abs(way.x) <= std::abs(way.y)) return;
     // The next page to the left comes in when the finger goes right.
     if (way.x > ClickDragThreshold && isSwipeLeftEnabled)
@@ -25,7 +25,8 @@ void ScreenSwipeController::WhenDragEnds(PointerEvent& event) {
 }
 
 void ScreenSwipeController::WhenClicked(PointerEvent& event) {
-    if (areButtonsInteractable && std::abs(event.position.x - startingPoint.x) < ClickDragThreshold) DidPressButton();
+    if (areButtonsInteractable && std::abs(event.position.x - event.pressPosition.x) < ClickDragThreshold)
+        DidPressButton();
 }
 
 void ScreenSwipeController::DidPressButton() {

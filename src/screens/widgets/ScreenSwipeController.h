@@ -30,7 +30,7 @@ public:
     static bool IsRectPressed(Engine::Vector2 position, const Engine::Rectangle& rectangle,
                               const Engine::Camera& uiCamera);
 
-    void WhenPointerDown(Engine::PointerEvent& event) override { startingPoint = event.position; }
+    void WhenPointerDown(Engine::PointerEvent&) override {} // or a parent would take the press, and the tap with it
     void WhenDragBegins(Engine::PointerEvent&) override { timer = 2; }
     void WhenDragged(Engine::PointerEvent&) override {}
     void WhenDragEnds(Engine::PointerEvent& event) override;
@@ -39,7 +39,6 @@ public:
     static void Register();
 
 private:
-    Engine::Vector2 startingPoint{0};
     float timer = 0; // seconds in which a drag may still become a swipe
 };
 

@@ -16,7 +16,7 @@ void RegisterSmallWidgets() {
         .Field("OpenAudioEventData", &AudioEventPlayController::openAudioEventData)
         .Call("PlayAudio", &AudioEventPlayController::PlayAudio);
     Class<JSONContainer, Asset>("JSONContainer").Field("JSON", &JSONContainer::json);
-    Class<closePanel, Component>("closePanel");
+    Class<closePanel, Component>("ClosePanel");
     Class<CameraFreezer, Component>("CameraFreezer");
     Class<UIParticleSystem, Graphic>("UIParticleSystem");
     Class<UIParticleSystemController, Component>("UIParticleSystemController")
