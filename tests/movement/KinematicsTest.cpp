@@ -58,6 +58,10 @@ TEST_F(KinematicsTest, ASideHitSendsBackAndASecondInTheWobbleIsACrash) {
     hitWall(5);
     EXPECT_TRUE(hero->crashed);
     EXPECT_EQ(hero->currentCrashMode, CrashMode::Right);
+
+    hero->crashed = false;
+    hero->DefeatCharacter(nullptr);
+    EXPECT_EQ(hero->currentCrashMode, CrashMode::Normal);
 }
 
 TEST_F(KinematicsTest, AJumpIsOneAndAHalfHighAndLandsAfterEightTenths) {

@@ -67,6 +67,7 @@ CrashMode CharacterPathKinematics::GetCrashMode(CollidableObject* collidableObje
 
 void CharacterPathKinematics::DefeatCharacter(CollidableObject* collidableObject) {
     collisionController->lastCollidableObjectHit = collidableObject;
+    if (!crashed) currentCrashMode = CrashMode::Normal; // the last one may have been a fall
     OnCrashStart();
 }
 
