@@ -219,6 +219,11 @@ TEST_F(NativeAds, ADialogGivesEachAdvertToTheViewThatSuitsIt) {
     EXPECT_THAT(phone->Calls(),
                 ElementsAre("showNativeAd(1003, 7)", "showNativeAd(1003, 8)", "NativeAdClick(1003, 8)"));
     EXPECT_TRUE(older->GetClickStatus("1003"));
+
+    dialog.GetObject().SetActive(false);
+    Deliver("1003");
+    Wait(1);
+    EXPECT_TRUE(big->GetObject().ActiveSelf()) << "a covered dialog changes its advert";
 }
 
 TEST_F(NativeAds, TheFoodStoreAsksAgainAfterItsIntervalOrAClick) {
@@ -226,6 +231,9 @@ TEST_F(NativeAds, TheFoodStoreAsksAgainAfterItsIntervalOrAClick) {
     auto& store = Add<ADFoodStoreManager>();
     int refreshes = 0;
     store.adRefresh = [&refreshes] { ++refreshes; };
+    store.GetObject().SetActive(false);
+    Deliver("1001");
+    store.GetObject().SetActive(true);
     EXPECT_FALSE(store.GetFoodAD());
     Deliver("1001");
     Wait(14);

@@ -328,6 +328,10 @@ TEST(Plans, ThePlainEditionAsksForNothingButItsRootKeepsDialogsInOrder) {
         EXPECT_FALSE(root.CloseDialog("b"));
         EXPECT_TRUE(root.CloseDialog());
         root.ShowDialog("a");
+        root.FindDMState("a")->dialog->GetComponent<DMActionActivity>()->OnExit();
+        WholeGame::Frames(60);
+        EXPECT_EQ(open(), "") << "its own button closes it";
+        root.ShowDialog("a");
         root.OnDMStateExit(true);
         WholeGame::Frames(2);
         EXPECT_EQ(open(), "");

@@ -48,6 +48,7 @@ void ADFoodStoreManager::EachFrame() {
 void ADFoodStoreManager::AskForAd() { showing = nativeAdManager->getADDataReady(DromelADManager::FoodTag); }
 
 void ADFoodStoreManager::ADReturn(std::shared_ptr<DromelADData> data) {
+    if (!GetObject().ActiveInTree()) return; // its screen is covered, and could download nothing
     foodADData = std::move(data);
     showing = true;
     adIcon = nullptr;

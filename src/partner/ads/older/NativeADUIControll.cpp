@@ -88,6 +88,7 @@ void NativeADDialogControll::RemoveEvent() {
 }
 
 void NativeADDialogControll::ADReturn(std::shared_ptr<DromelADData> arrived) {
+    if (!GetObject().ActiveInTree()) return; // its views could download nothing
     data = std::move(arrived);
     SetUIControll();
     StartShow(data);

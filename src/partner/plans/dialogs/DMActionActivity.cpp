@@ -56,8 +56,10 @@ Routine DMActionActivity::PlayExit() {
 void DMActionActivity::CloseDialog() {
     if (OfferManager().IsDM())
         DromelPluginManage::Instance().CloseDMStateDialog();
-    else
+    else if (actionClose)
         Close();
+    else
+        OnStateExit(); // the root has opened it
 }
 
 void DMActionActivity::Close() {
