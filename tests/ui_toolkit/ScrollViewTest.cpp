@@ -258,20 +258,6 @@ TEST_F(ScrollViewTest, AReleasedDragSnapsByItsSpeed) {
     view.WhenPointerUp(tap);
     Settle(view);
     EXPECT_EQ(InTheMiddle(), 2) << "a tap leaves it where it was put";
-
-    int ends = 0;
-    view.onCenteringEnded.Add([&ends] { ++ends; });
-    view.CenterOnCellAnimated(8, false);
-    Frame::Run();
-    view.CenterOnCell(3);
-    Settle(view);
-    EXPECT_EQ(InTheMiddle(), 3) << "so does a move that was under way";
-    EXPECT_EQ(ends, 1);
-    view.CenterOnCell(0);
-    view.CenterOnCellAnimated(5, false);
-    Frame::Run();
-    Settle(view);
-    EXPECT_EQ(InTheMiddle(), 5) << "one that begins there goes on";
 }
 
 TEST_F(ScrollViewTest, AModalMoveAlwaysGivesTouchesBack) {

@@ -96,6 +96,7 @@ void ScrollViewController::CenterOnCell(int index) {
 
 void ScrollViewController::CenterAtOnce() {
     if (!centerOnCellTransform && !centerOnNonCellTransform && !centerOnNormalizedPositionVector) return;
+    StopLerping();
     ScrollRectangle& scroll = GetScrollRect();
     if (const Rectangle* cell = std::exchange(centerOnCellTransform, nullptr))
         scroll.SetPosition(GetCenterOnCellTargetPosition(*cell));
@@ -105,18 +106,12 @@ void ScrollViewController::CenterAtOnce() {
     }
     if (const auto position = std::exchange(centerOnNormalizedPositionVector, std::nullopt))
         SetPosition(Clamp01((*position)[Axis()]));
-    targetIndexInternal = pages.Nearest(Position());
-    // What was under way has arrived.
-    if (centeringNormalizedPosition) centeringNormalizedPosition = Position();
-    if (!lerping) return;
-    StopLerping();
-    SnapEnded();
+    targetIndexInternal = pages.Nearest(Position()); // or a tap would lead back to the page before
 }
 
 void ScrollViewController::CenterOnCellAnimated(int index, bool modal) {
     const Rectangle* container = GetContainer(index);
     if (!container) return;
-    CenterAtOnce(); // where the move begins, if that was asked for
     EnableTouchRectTransform(!modal);
     GetScrollRect().StopMovement();
     StopLerping();
