@@ -55,6 +55,14 @@ TEST_F(ParticlesTest, BurstsComeOnceARoundAndRespectTheLimit) {
     RunFrames(20);
     EXPECT_FALSE(emitter->IsPlaying());
     EXPECT_EQ(emitter->Count(), 0);
+
+    emitter->loop = true;
+    emitter->duration = 0.3f; // no round begins with a frame
+    emitter->bursts = {{0, 1, 1, 1, 0.01f}};
+    emitter->lifeTime = {100, 100, {}};
+    emitter->Play();
+    RunFrames(11);
+    EXPECT_EQ(emitter->Count(), 5);
 }
 
 TEST_F(ParticlesTest, SameSeedSamePicture) {

@@ -159,20 +159,25 @@ void Particles::Advance(float seconds) {
         const int whole = ToInt(emitted);
         emitted -= static_cast<float>(whole);
         Emit(whole);
-        for (const ParticleBurst& burst : bursts)
-            for (int cycle = 0; cycle < std::max(burst.cycles, 1); ++cycle) {
-                const float due = burst.time + static_cast<float>(cycle) * burst.interval;
-                if (due < time && (due >= before || (before <= 0 && due <= 0)))
-                    Emit(random.Range(burst.least, burst.most + 1));
-            }
+        EmitBursts(before);
     }
     lastPosition = position;
-    if (time >= duration) {
-        if (loop && duration > 0)
-            time = std::fmod(time, duration);
-        else if (!loop)
-            playing = false;
+    if (time < duration) return;
+    if (loop && duration > 0) {
+        time = std::fmod(time, duration);
+        if (emitting) EmitBursts(0); // those with which the next round begins
+    } else if (!loop) {
+        playing = false;
     }
+}
+
+void Particles::EmitBursts(float since) {
+    for (const ParticleBurst& burst : bursts)
+        for (int cycle = 0; cycle < std::max(burst.cycles, 1); ++cycle) {
+            const float due = burst.time + static_cast<float>(cycle) * burst.interval;
+            if (due < time && (due >= since || (since <= 0 && due <= 0)))
+                Emit(random.Range(burst.least, burst.most + 1));
+        }
 }
 
 void Particles::Simulate(float seconds, bool withChildren, bool restart) {

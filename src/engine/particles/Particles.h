@@ -89,6 +89,7 @@ private:
     friend void RegisterParticles();
     static void AdvanceAll(float step); // step 4 of the frame
     void Advance(float seconds);
+    void EmitBursts(float since);
     void Age(Particle& particle, float seconds);
     std::vector<Particle> living;
     RandomSource random;
