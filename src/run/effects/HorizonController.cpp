@@ -3,6 +3,7 @@
 #include "animation/GameTime.h"
 #include "core/util/Assert.h"
 #include "effects/environment/EnvironmentShading.h"
+#include "engine/animation/ClipPlayer.h"
 #include "engine/drawing/Camera.h"
 #include "engine/drawing/Renderer.h"
 #include "engine/registry/Class.h"
@@ -102,6 +103,10 @@ void HorizonController::SetTransparency(float value) {
 
 void HorizonController::StartFadingSpecialHorizon(float time) {
     horizons.at(activeHorizonId)->GetObject().SetActive(true);
+    // From here on the normal horizon's birds fly: two flocks would beat their wings out of time.
+    for (int i = 0; i < activeHorizon->ChildCount(); ++i)
+        if (SceneObject& element = activeHorizon->Child(i).GetObject(); element.GetComponent<ClipPlayer>())
+            element.SetActive(false);
     specialHorizonFadeTimer = time;
     oneOverSpecialHorizonFadingTime = 1 / time;
 }
