@@ -5,6 +5,8 @@
 #include "engine/drawing/Material.h"
 #include "engine/drawing/Mesh.h"
 #include "engine/drawing/MeshRenderer.h"
+#include "engine/drawing/Shader.h"
+#include "engine/drawing/ShaderSource.h"
 #include "engine/drawing/SpriteRenderer.h"
 #include "engine/particles/Particles.h"
 #include "engine/text/Font.h"
@@ -27,6 +29,8 @@ void AddSample(DrawList& list, const Renderer& renderer, const Material& materia
         list.AddSkinned(*skinned->mesh, 0, material, &values, bones, place);
     } else if (const Mesh* mesh = rigid ? rigid->mesh.Get() : particles ? particles->mesh.Get() : nullptr) {
         list.AddMesh(*mesh, 0, material, &values, place);
+    } else if (material.GetShader()->Source()->fillsScreen) {
+        list.AddBackdrop(material, &values, Texture::PlainWhite());
     } else if (!skinned && !rigid) {
         const Vertex quad[4]{};
         const auto* flat = dynamic_cast<const SpriteRenderer*>(&renderer);
@@ -35,20 +39,37 @@ void AddSample(DrawList& list, const Renderer& renderer, const Material& materia
     }
 }
 
-/// Portraits and the like, whose masks have a shape.
-void AddMaskedPicture(DrawList& list) {
-    static const auto& material = *Material::Make("interface").release(); // the list reads both when it is drawn
+/// Pictures, alone and within a mask that has a shape, and such masks, as portraits and the like have them.
+void AddPictures(DrawList& list) {
+    static const auto& material = *Material::Make("interface").release(); // the list reads all of them when it is drawn
     static const auto& shape = *[] {
         auto* values = new ShaderValues;
         values->SetFloat("_AlphaCut", 0.5f);
         return values;
     }();
+    // A driver without a card compiles apart for each of these kinds.
+    const auto withMipmaps = [](int side) {
+        return Texture::FromPixels(side, side, std::vector<uint8_t>(4 * side * side, 255), true).release();
+    };
+    static auto& shrinking = *withMipmaps(3);
+    static auto& even = *withMipmaps(4);
     const Vertex quad[4]{};
-    DrawBatch batch{.vertices = quad, .material = &material, .texture = &Texture::PlainWhite()};
-    list.Add(batch);
-    batch.values = &shape;
-    batch.stencil = {.change = Stencil::Change::Add, .colours = false};
-    list.Add(batch);
+    const auto add = [&](Texture* texture, const Stencil& stencil) {
+        list.Add({.vertices = quad,
+                  .material = &material,
+                  .values = stencil.change == Stencil::Change::Keep ? nullptr : &shape,
+                  .texture = texture,
+                  .stencil = stencil});
+    };
+    for (Texture* texture : {&Texture::PlainWhite(), &shrinking, &even}) {
+        add(texture, {});
+        add(texture, {.test = Stencil::Test::Equal, .value = 1});
+    }
+    for (Texture* texture : {&Texture::PlainWhite(), static_cast<Texture*>(nullptr)}) {
+        add(texture, {.change = Stencil::Change::Add});
+        add(texture, {.change = Stencil::Change::Add, .colours = false});
+        add(texture, {.test = Stencil::Test::Equal, .change = Stencil::Change::Subtract, .value = 1, .colours = false});
+    }
 }
 
 /// In an order that is the same in each run, and with it the number of frames that this takes.
@@ -95,12 +116,19 @@ bool ShaderWarmUp::DrawSome() {
     flashingOnTop.SetFloat("_FlashMult", 1);
     const auto plainParticles = Material::Make("particle"); // of those that name no material
     const auto sky = Material::Make("backdrop");
+    ShaderValues fading; // as the builder's sky does
+    fading.SetFloat("_Blend", 1);
+    const auto shadow = Material::Make("shadow"); // on the picture of a result
     const Shader* figure = Material::Make("figure")->GetShader();
 
     int count = 0;
     const Callback<DrawList&> addSamples([&](DrawList& list) {
-        list.AddBackdrop(*sky, nullptr, Texture::PlainWhite());
-        AddMaskedPicture(list);
+        if (!std::exchange(hasPictures, true)) {
+            list.AddBackdrop(*sky, nullptr, Texture::PlainWhite());
+            list.AddBackdrop(*sky, &fading, Texture::PlainWhite());
+            AddPictures(list);
+            count = MostInAFrame;
+        }
         for (const Renderer* renderer : RenderersByAge()) {
             if (count >= MostInAFrame) return;
             if (!renderer->SharedMaterial() && dynamic_cast<const Particles*>(renderer))
@@ -114,6 +142,7 @@ bool ShaderWarmUp::DrawSome() {
                     AddSample(list, *renderer, *material, flashing);
                 const bool isOnFigure = material->GetShader() == figure; // what it wears may have no bones
                 if (!isOnFigure && !isFigure) continue;
+                if (isFigure) AddSample(list, *renderer, *shadow, renderer->Values());
                 AddSample(list, *renderer, *material, onTop);
                 AddSample(list, *renderer, *material, flashingOnTop);
             }

@@ -19,7 +19,7 @@ public:
     bool DrawSome();
 
 private:
-    bool hasBegun = false;
+    bool hasBegun = false, hasPictures = false;
     std::set<std::pair<const Engine::Material*, const Engine::Type*>> seen;
     std::set<std::pair<const Engine::Shader*, const Engine::Type*>> ways;
 };

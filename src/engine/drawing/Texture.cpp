@@ -79,7 +79,8 @@ std::unique_ptr<Texture> Texture::Target(int width, int height, int samples) {
 
 Texture& Texture::PlainWhite() {
     static Texture& white = *[] {
-        Texture* texture = FromPixels(1, 1, {255, 255, 255, 255}).release();
+        // As odd as most pictures are: a driver without a card compiles its shaders for either kind.
+        Texture* texture = FromPixels(3, 3, std::vector<uint8_t>(3 * 3 * 4, 255)).release();
         texture->keepsPixels = true; // it outlives windows
         return texture;
     }();
