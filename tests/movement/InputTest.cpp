@@ -156,6 +156,12 @@ TEST_F(InputTest, MouseAndKeysMoveTheHeroInTheSameFrame) {
         Run(1);
     }
     EXPECT_EQ(TakeMoves(), "up up down down left left right right ");
+    for (const bool down : {false, true}) {
+        for (Key key : {Key::Up, Key::Left}) Input::SendKey(key, down); // a diagonal
+        Frame();
+    }
+    Frame();
+    EXPECT_EQ(TakeMoves(), "up left ");
 }
 
 TEST_F(InputTest, APauseOrALoadedSceneEndsTheTouchesThatWereDown) {

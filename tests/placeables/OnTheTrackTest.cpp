@@ -286,6 +286,12 @@ TEST_F(OnTheTrackTest, AnEffectPaysForWhatItClears) {
             EXPECT_EQ(record.coinsCollected - coins, expected);
             EXPECT_FALSE(box.GetObject().ActiveSelf());
         }
+        run->pickUpsController->doubleCoinsOn = true;
+        const Coin& coin = Put<Coin>(Entry("coin", {0, 0, 6}));
+        strike(SuperpowerHit);
+        EXPECT_EQ(coin.audioEventOnTrigger.audioEventData, coin.audioEventDataDoubleCoin);
+        run->pickUpsController->doubleCoinsOn = false;
+
         const int raccoons = record.raccoons;
         auto& checkpoint = Entry<CheckpointObstacleData>("checkpoint", {0, 0, 6});
         checkpoint.collidablesData = {&Entry("dauber", {-1.25f, 0, 2})};

@@ -63,14 +63,18 @@ void RunnerInputController::RegisterTouchController(bool enable) {
 void RunnerInputController::OnUpdate() {
     if (!inputEnabled) return;
     CarryOutEarlySwipe();
-    if (Input::Pressed(Key::Up) || Input::Pressed(Key::W))
-        SwipeUp(true);
-    else if (Input::Pressed(Key::Down) || Input::Pressed(Key::S))
-        SwipeDown(true);
-    else if (Input::Pressed(Key::Left) || Input::Pressed(Key::A))
-        SwipeLeft(true);
-    else if (Input::Pressed(Key::Right) || Input::Pressed(Key::D))
-        SwipeRight(true);
+    bool hasMoved = false;
+    const auto press = [&](Key arrow, Key letter, MoveActions move) {
+        if (!Input::Pressed(arrow) && !Input::Pressed(letter)) return;
+        if (!std::exchange(hasMoved, true))
+            Swipe(move, true);
+        else
+            early = {.move = move, .time = Clock::SinceStart()}; // of two at once the second follows in the next frame
+    };
+    press(Key::Up, Key::W, MoveActions::Up);
+    press(Key::Down, Key::S, MoveActions::Down);
+    press(Key::Left, Key::A, MoveActions::Left);
+    press(Key::Right, Key::D, MoveActions::Right);
 }
 
 bool RunnerInputController::HandleTouch(const TouchWrapper& touch) {

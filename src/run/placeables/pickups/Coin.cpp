@@ -85,10 +85,19 @@ void Coin::UpdateMagnet(float deltaTime, Vector3 characterPosition) {
 void Coin::OnCustomTriggerEnter(CollidableObject* col) {
     if (collected) return;
     inMagnetAnimation = false;
-    PickUpsController& pickUps = *runnerController->pickUpsController;
-    pickUps.CoinCollected();
-    audioEventOnTrigger.audioEventData = pickUps.doubleCoinsOn ? audioEventDataDoubleCoin : audioEventDataSingleCoin;
+    runnerController->pickUpsController->CoinCollected();
+    ChooseSound();
     Pickup::OnCustomTriggerEnter(col);
+}
+
+bool Coin::HandleCollisionWithClearType(ClearType clearType, Vector3 clearPosition) {
+    ChooseSound();
+    return Pickup::HandleCollisionWithClearType(clearType, clearPosition);
+}
+
+void Coin::ChooseSound() {
+    const bool isDouble = runnerController->pickUpsController->doubleCoinsOn;
+    audioEventOnTrigger.audioEventData = isDouble ? audioEventDataDoubleCoin : audioEventDataSingleCoin;
 }
 
 void Coin::OnDoubleCoins(bool start) {

@@ -41,11 +41,13 @@ public:
     void OnUpdate(float deltaTime, CharacterPathKinematics* characterPathKinematics) override;
     void OnDoubleCoins(bool start) override;
     void OnCustomTriggerEnter(CollidableObject* col) override;
+    bool HandleCollisionWithClearType(ClearType clearType, Engine::Vector3 clearPosition) override;
     void TriggerEndAction() override { PlayCoinSquashAnimation(0); }
 
     static void Register();
 
 private:
+    void ChooseSound();
     void UpdateMagnet(float deltaTime, Engine::Vector3 characterPosition);
     void MakeWayForCamera(Engine::Vector3 characterPosition);
     void UpdateLook(float deltaTime);
