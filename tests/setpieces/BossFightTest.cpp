@@ -3,11 +3,15 @@
 #include "characters/VqCharacterController.h"
 #include "core/prefs/UserPrefs.h"
 #include "effects/environment/EnvironmentShaderController.h"
+#include "effects/vfx/EffectController.h"
 #include "engine/base/Allocations.h"
 #include "engine/interface/Button.h"
+#include "engine/time/ObjectClock.h"
 #include "events/missions/SpecialEventsManager.h"
+#include "kinds/BoostType.h"
 #include "kinds/GoalState.h"
 #include "run/camera/CameraFollowPlayer.h"
+#include "run/controller/PickUpsController.h"
 #include "run/hud/BossQTEUIController.h"
 #include "run/hud/RunnerUIController.h"
 #include "run/record/RunnerManager.h"
@@ -111,6 +115,7 @@ TEST(BossFight, FourStagesEndWithTheFreedFriendInTheNextWorld) {
     PlayedRun::Play([](PlayedRun& run) {
         Fight fight(run, BossData::SubType::Normal);
         ASSERT_TRUE(run.Restart() && fight.Attack());
+        run.Controller().pickUpsController->PickupBoost(BoostType::DoubleCoins);
         EXPECT_EQ(fight.TapDown(), (std::vector{5, 10, 15}));
         EXPECT_EQ(run.Record().numberOfHits, 20);
         EXPECT_EQ(fight.State(), FightState::QTEBossDeath);
@@ -123,12 +128,16 @@ TEST(BossFight, FourStagesEndWithTheFreedFriendInTheNextWorld) {
         EXPECT_EQ(run.Record().currentSegmentType, LevelBlockType::Portal) << "nothing to dodge without steering";
         EXPECT_EQ(run.Record().activeCharacter->characterType, CharacterType::Mirena);
         EXPECT_TRUE(run.Record().activeCharacter->characterController->IsRenderersEnabled());
+        EXPECT_TRUE(run.Controller().characterController->doubleCoin->objects[0]->ActiveSelf()) << "the boost goes on";
         ASSERT_TRUE(fight.Reaches(FightState::Outro, 15));
         EXPECT_EQ(run.Record().currentWorld->Name(), "World2");
         EXPECT_EQ(run.Game().bossCharacterManager->cagedCharacterType, CharacterType::Dorvo);
         ASSERT_TRUE(fight.Reaches(FightState::End));
         EXPECT_TRUE(run.Hero().TryPauseInput()) << "the hero can be steered again";
         run.Hero().TryResumeInput();
+        run.Game().FireAction(GameAction::Pause);
+        run.Frames(1);
+        EXPECT_EQ(Engine::ObjectClock::PaceOf(*run.Controller().characterController), 0);
     });
 }
 

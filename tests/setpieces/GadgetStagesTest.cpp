@@ -11,6 +11,7 @@
 #include "effects/audio/GameAudioEventManager.h"
 #include "effects/vfx/EffectController.h"
 #include "engine/base/Allocations.h"
+#include "engine/interface/FadeGroup.h"
 #include "engine/time/Clock.h"
 #include "kinds/BoostType.h"
 #include "run/controller/PickUpsController.h"
@@ -200,6 +201,8 @@ TEST(GadgetStagesTest, TheSelectionGoesRoundPutsEverythingBackAndSells) {
         game.FireAction(GameAction::Go);
         ASSERT_TRUE(run.UntilState("GadgetSelection"));
         run.Frames(40);
+        const auto& pause = run.Controller().runnerUiController->pauseButton->GetObject();
+        EXPECT_FALSE(Engine::FadeGroup::AllTakeTouches(pause)) << "the score would cover the gadget's name";
         EXPECT_FALSE(circlingCoins.ActiveSelf()) << "they would cover the gadget";
         const float z = run.Hero().worldSpacePosition.z;
         Press(run, GameAction::Left);

@@ -43,7 +43,9 @@ double SinceStart(const Component& component) {
 
 void Rule(List<Ref<Transform>> trees) {
     Ruled& ruled = TheRuled();
+    const bool goesOn = !ruled.trees.empty() && !trees.empty();
     ruled.trees = std::move(trees);
+    if (goesOn) return; // who joins in the middle of a run takes its time
     ruled.setAt = Clock::SinceStart();
     ruled.behind = 0;
 }

@@ -1,5 +1,6 @@
 #include "run/controller/RunnerController.h"
 
+#include "animation/GameTimeManager.h"
 #include "characters/CharacterInstance.h"
 #include "characters/CharacterManager.h"
 #include "characters/VqCharacterController.h"
@@ -19,6 +20,7 @@
 #include "run/movement/kinematics/CharacterPathKinematics.h"
 #include "run/record/RunnerEvents.h"
 #include "run/record/RunnerStateData.h"
+#include "run/setpieces/boss/BossCharacterManager.h"
 #include "run/setpieces/gadgets/RunnerGadgetsController.h"
 #include "sequencer/OrrinSequence.h"
 
@@ -50,6 +52,8 @@ void RunnerController::SetSelectedCharacter(CharacterInstance* instance) {
     characterAnimationController->SetCharacter(instance);
     characterPathKinematics->SetCharacter(instance);
     runnerUiController->SetCharacter(type);
+    GameTimeManager::Follow({&GetTransform(), &characterController->GetTransform(), &cameraFollowPlayer->GetTransform(),
+                             &bossCharacterManager->GetTransform()});
 }
 
 void RunnerController::SetCallbacks(bool activate) {

@@ -1,7 +1,6 @@
 #include "run/controller/RunnerController.h"
 
 #include "animation/GameTime.h"
-#include "animation/GameTimeManager.h"
 #include "characters/CharacterInstance.h"
 #include "characters/VqCharacterController.h"
 #include "core/util/StaticRandom.h"
@@ -32,7 +31,6 @@
 #include "run/placeables/pools/PrefabPoolManager.h"
 #include "run/record/RunReport.h"
 #include "run/record/RunnerManager.h"
-#include "run/setpieces/boss/BossCharacterManager.h"
 #include "run/setpieces/boss/BossFightController.h"
 #include "run/setpieces/gadgets/RunnerGadgetsController.h"
 #include "run/setpieces/teamwork/TeamworkController.h"
@@ -146,8 +144,6 @@ void RunnerController::StartRun(Vector3 startPosition, std::shared_ptr<RunnerSta
     runnerManager->StartRun(); // only now: a mistake in a block must not leave a run without a world
     collisionController->RefreshStaticColliderField();
     SetSelectedCharacter(record.activeCharacter);
-    GameTimeManager::Follow({&GetTransform(), &characterController->GetTransform(), &cameraFollowPlayer->GetTransform(),
-                             &bossCharacterManager->GetTransform()});
     SetStartWorld(record.startWorld);
     horizonController->Reset();
 

@@ -79,6 +79,7 @@ void RunnerUIController::Init(std::shared_ptr<RunnerStateData> data, RunnerManag
 
 /// The same screen serves every run, and the last one may have ended in the middle of anything that moves on it.
 void RunnerUIController::ForgetLastRun() {
+    runnerUIShowing = false;
     tokenFirstCollect = true;
     highScoreUIShowing = false;
     highscorePanel->SetActive(false);

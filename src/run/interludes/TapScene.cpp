@@ -24,6 +24,7 @@ void TapScene::OnEnd(Ending) {
     run.runnerInputController->EnableInput(true);
     Hero().TryResumeInput();
     PickUps().PauseBoosts(false, true);
+    PickUps().ShowDoubleCoins(true);          // a friend who has just been freed runs on in the hero's place
     run.bossFightController->CloseTapScene(); // the hero is on the track again, and the trail with him
 }
 

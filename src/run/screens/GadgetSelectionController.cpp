@@ -55,7 +55,8 @@ void GadgetSelectionController::OnExit(bool withGadget) {
     if (!run.activeLevelBlockBehaviour) return;
     run.characterController->EnableBodyAddon(true);
     for (const auto& gadget : availableGadgets) {
-        gadget->GetObject().SetActive(false); // first, or one that still shrinks away would stay small
+        gadget->LeavePreview(); // first, or one that still shrinks or grows would be ridden at the preview's size
+        gadget->GetObject().SetActive(false);
         gadget->EnablePreviewForGadgetSelection(false, nullptr);
     }
     availableGadgets.clear();

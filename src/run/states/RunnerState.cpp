@@ -148,10 +148,16 @@ void RunnerState::StartMusic() {
 
 void RunnerState::ResumeAfterPause() {
     runnerController->Resume(0);
-    // A head start has hidden the screen and counts its score there; its end brings the screen back.
-    if (runnerController->interludes->headStart.IsOn()) return;
+    const Interludes& interludes = *runnerController->interludes;
+    const BossFightController& boss = *runnerController->bossFightController;
+    using Fight = BossFightController::State;
+    const Fight fight = boss.CurrentState();
+    // These have hidden the screen, and bring it back: a head start, a gadget's choice, a tap fight's way in and out.
+    if (interludes.headStart.IsOn() || interludes.pod.IsOn() || fight == Fight::QTEIntroTransition ||
+        fight == Fight::QTEExpired)
+        return;
     using enum RunnerUIController::State;
-    const bool isTapFight = runnerController->bossFightController->isQTESceneEnabled;
+    const bool isTapFight = boss.isQTESceneEnabled;
     runnerUiController->SetState(runnerController->inGadgetStage ? Gadget : isTapFight ? BossQTE : Runner, true);
 }
 

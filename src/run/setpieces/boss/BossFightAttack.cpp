@@ -68,6 +68,7 @@ void BossFightController::RunnerToQTEBlankScreen() {
     currentState = State::QTEIntroTransition;
     Ship().StopSpecialShootingVFX();
     bossFightQTEDuration = 0;
+    runnerController->runnerUiController->SetState(RunnerUIController::State::NoUI); // a pause may have brought it back
     runnerController->interludes->tapScene.Begin();
     bossCharacterManager->SetBossAnimation(Action::QTEIntroTransition);
     scene->EnableRoadTransitionBackgroundVFX(true);
