@@ -318,7 +318,7 @@ void HomeState::OnGameWallRewardAvailabilityChanged(VqGameWallManager*, bool ava
 
 void HomeState::OnUpdate() {
     BaseGameState::OnUpdate();
-    entry.seconds += Clock::FrameStep();
+    entry.seconds = IsCovered() ? 0 : entry.seconds + Clock::FrameStep();
     now->planOffers.Update();
     TutorialHelper::Cover(now->planOffers.IsDialogOpen()); // the hand would point into the dialog
     if (now->labelCheckInterval > 0) {

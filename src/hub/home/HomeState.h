@@ -92,6 +92,8 @@ private:
     bool OpenScoreEvent(bool autoTriggered);
 
     // What the player asks for.
+    /// By a dialog or a banner of its own.
+    bool IsCovered() const;
     bool IgnoresAction(GameAction gameAction) const;
     void GameActionGo();
     void SendBossAway();
@@ -130,7 +132,7 @@ private:
     /// What begins afresh also when a pop-up above home has closed.
     struct Entry {
         HomeStateData homeStateData;
-        float seconds = 0; // since home was entered
+        float seconds = 0; // since home was entered, or what lay over it was closed
         std::optional<std::string> characterScreenSkinId;
         bool isOpeningDialog = false;
         bool isTransitioning = false; // to a run

@@ -52,10 +52,15 @@ using namespace Engine;
 /// Who leaves another screen by the back key may press it once too often.
 constexpr float SecondsToQuit = 1;
 
+bool HomeState::IsCovered() const {
+    return now->planOffers.IsDialogOpen() || now->homeUIController->IsUpdateBannerShown();
+}
+
 bool HomeState::IgnoresAction(GameAction gameAction) const {
     if (now->introStoryController->ActiveIntroState() == IntroStoryState::BuilderFlyBy) return true;
     if (entry.isOpeningDialog || entry.isTransitioning || entry.isTransitioningToCharacterSelection) return true;
-    return (entry.isScrollingBetweenWorlds || entry.isTransitioningToBuilder) && gameAction != GameAction::EnterBuilder;
+    if (entry.isScrollingBetweenWorlds || entry.isTransitioningToBuilder) return gameAction != GameAction::EnterBuilder;
+    return gameAction == GameAction::BackButton && !IsCovered() && entry.seconds < SecondsToQuit;
 }
 
 void HomeState::OnAction(GameAction gameAction, Value data) {
@@ -68,7 +73,7 @@ void HomeState::OnAction(GameAction gameAction, Value data) {
         if (now->planOffers.TryCloseDialog()) break;
         if (now->homeUIController->IsUpdateBannerShown())
             now->homeUIController->CloseUpdateBanner();
-        else if (gameAction == GameAction::BackButton && entry.seconds >= SecondsToQuit)
+        else if (gameAction == GameAction::BackButton)
             game.onNullStateEnter(); // quits the game
         break;
     case GameAction::Go:

@@ -57,7 +57,8 @@ bool GameActionButton::FireActionClick() { return gameStateManager->FireAction(c
 
 // Hasty taps
 
-/// Whether it pays, starts a video or ends a run. Its piece tells of a price, and of a video by being teal.
+/// Whether it pays, starts a video, ends a run or answers a gate. Its piece tells of a price, and of a video by being
+/// teal.
 bool GameActionButton::MustBeMeant() const {
     if (mustBeMeant || clickGameAction == GameAction::Buy || clickGameAction == GameAction::WatchVideo) return true;
     const auto* piece = GetComponent<Piece>();

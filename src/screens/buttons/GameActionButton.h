@@ -16,7 +16,7 @@ public:
     AudioEventObject audioEventUp, audioEventDown;
     GameAction downGameAction = GameAction::None, cancelGameAction = GameAction::None,
                clickGameAction = GameAction::None;
-    bool mustBeMeant = false; // authored for what ends a run or is paid for without a price of the kit
+    bool mustBeMeant = false; // authored for what ends a run, answers a gate or is paid for without a price of the kit
     Engine::Wired<VqGameStateManager> gameStateManager;
 
     // Without data the button keeps what it has.

@@ -5,7 +5,7 @@
 namespace Brenvik::Velmora {
 
 /// A finger that goes on tapping at one place, as it did on the last screen. It doesn't mean what has come under it, so
-/// it neither pays there, nor starts a video, nor ends a run.
+/// it neither pays there, nor starts a video, nor ends a run, nor answers for the player's data.
 namespace HastyTaps {
 
 inline constexpr float SecondsToRest = 0.4f;

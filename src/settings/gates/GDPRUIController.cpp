@@ -29,16 +29,19 @@ void GDPRUIController::OnEnter(const GDPRState::GdprConsentData& data, GdprConse
 
 void GDPRUIController::ShowScreen(GdprScreen screen) {
     const bool showsList = screen == GdprScreen::AdProvidersConsent;
+    buttonSubmit->mustBeMeant = true; // it lies where the other page has a button
     for (auto& object : introScreenObjects) object->SetActive(!showsList);
     for (auto& object : providersScreenObjects) object->SetActive(showsList);
     if (showsList) adProvidersScrollViewController->Init(providers, *gameStateManager);
 }
 
 void GDPRUIController::ToggleProvider(const GdprConsentProvider& provider, bool on) {
+    buttonSubmit->mustBeMeant = false; // who ticks has seen the list, and may save at once
     adProvidersScrollViewController->ToggleProvider(provider.id, on);
 }
 
 void GDPRUIController::ToggleAllProviders(bool on) {
+    buttonSubmit->mustBeMeant = false;
     adProvidersScrollViewController->ToggleAllProvidersInView(on);
     for (const auto& provider : providers) provider->isAccepted = on;
 }
