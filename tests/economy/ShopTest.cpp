@@ -10,6 +10,7 @@
 #include "economy/shop/cells/ShopCellViewIapNormalCellView.h"
 #include "economy/shop/gadgets/GadgetShopItem.h"
 #include "monetisation/offers/IapSpecialOfferHandler.h"
+#include "user/analytics/VqBigQueryTracker.h"
 #include "user/services/VqEventingAppSession.h"
 
 namespace Brenvik::Velmora {
@@ -124,12 +125,16 @@ TEST(Shop, ShowsThePacksOfAStoreThatAnswersLate) {
                 if (const auto packs = std::dynamic_pointer_cast<IapNormalPanelCellData>(row)) return packs->panel;
             throw ArgumentError("no row of packs");
         };
+        Configure(game, Json::Object({{"sOV2", Offer("SCREEN_IAP", "starter_tokens", R"({"vqPA": 10})")}}));
+        game.bqTracker->SetEnableAllGroups(true);
         game.Open<ShopState>();
         WholeGame::Frames(30);
         EXPECT_EQ(panel(), IapNormalPanelCellData::Panel::NoData);
         WholeGame::Phone().Happen(Json::Parse(R"({"event": "storeLoaded", "id": "velmora.tokens.pack_1"})"));
         WholeGame::Frames(30);
         EXPECT_EQ(panel(), IapNormalPanelCellData::Panel::Offers);
+        const auto isOfferShow = [](const Json& event) { return event["eid"].AsText() == "offer-show"; };
+        EXPECT_EQ(std::ranges::count_if(WholeGame::TakeEvents(), isOfferShow), 1) << "it was there all the time";
     });
 }
 

@@ -167,6 +167,10 @@ TEST_F(NativeAds, TheBigViewFitsItsPictureAndTellsItsRegionOnItsChannels) {
         view.SetADData(data);
         EXPECT_EQ(view.fadeGroup->GetAlpha(), 1);
         EXPECT_EQ(view.btnText->GetText(), channel == MC::M_oppo ? "go" : "点击下载");
+        for (const float height : {350.0f, 300.0f, 300.0f}) { // the phone unfolds
+            place.SetHeight(height);
+            Engine::Frame::Run();
+        }
         view.m = 0;
         view.maxHeight = 200;
         view.SetADData(data);
@@ -174,7 +178,8 @@ TEST_F(NativeAds, TheBigViewFitsItsPictureAndTellsItsRegionOnItsChannels) {
         view.m = 1 << static_cast<int>(MC::M_oppo);
         Engine::DestroyNow(&place.GetObject());
     }
-    EXPECT_THAT(phone->Calls(), ElementsAre("NativeAdXY(0, 350, 600, 0)", "OnNativeAdQuit()"));
+    EXPECT_THAT(phone->Calls(),
+                ElementsAre("NativeAdXY(0, 350, 600, 0)", "NativeAdXY(0, 300, 600, 0)", "OnNativeAdQuit()"));
 }
 
 TEST_F(NativeAds, TheOlderManagerSendsOneRegionAtATime) {

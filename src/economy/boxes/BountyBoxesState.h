@@ -87,6 +87,7 @@ private:
         bool freeBoxVideoEvent = false;
     };
     Visit<Progress> now{*this};
+    bool isRaccoonBoxPaid = false; // by a video, and about to open
     VideoOffer freeBoxVideo{*this, VideoFlow::FreeBox};
     VideoOffer raccoonBoxVideo{*this, VideoFlow::RaccoonsBox};
 };

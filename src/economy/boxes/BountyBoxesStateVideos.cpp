@@ -38,8 +38,9 @@ void BountyBoxesState::WatchRaccoonBoxVideo() {
 void BountyBoxesState::OnRaccoonBoxVideoEnd(const RewardedAdData& adData) {
     const UserPrefs::OneSave oneSave;
     ReportVideoEnd(VideoFlow::RaccoonsBox, adData);
+    isRaccoonBoxPaid = adData.IsCompleted();
     raccoonBoxVideo.Leave();
-    if (adData.IsCompleted()) OpenBox(BoxType::Raccoon, "video");
+    if (std::exchange(isRaccoonBoxPaid, false)) OpenBox(BoxType::Raccoon, "video");
 }
 
 void BountyBoxesState::ReportVideoEnd(const std::string& offer, const RewardedAdData& adData) {
@@ -51,6 +52,7 @@ void BountyBoxesState::OnVideoAvailabilityChange(bool) {
 }
 
 void BountyBoxesState::OnRaccoonBoxOfferShow(bool hasVideo, bool hasOtherOption) {
+    if (isRaccoonBoxPaid) return;
     if (hasVideo) {
         if (std::exchange(now->raccoonBoxSpeedUpEvent, true) != true)
             ReportVideoOfferEvent(VideoFlow::RaccoonsBox, VideoEventType::SHOW,

@@ -52,6 +52,7 @@ void ShopState::OnEnter(BaseGameState* previousState, Value entryData) {
     const ShopStateData wishes = now->shopStateData ? *now->shopStateData : ShopStateData();
     now->showsBoxes = wishes.showBoxesPanel && !gameStateManager->inRunner &&
                       (!Is<NoConnectionState>(previousState) || AppPlugin::IsNetworkAvailable());
+    now->shopUIController->reportedOffers.clear();
     ShowGoods();
     now->shopUIController->ScrollTo(wishes.scrollToTokens, wishes.scorllToDMSpeicalOffer == "true");
     now->shopUIController->InitCurrencyPanel(true);

@@ -88,6 +88,8 @@ void ShopUIController::AddSpecialOffers(ShopScrollViewController::Rows& rows) {
         row->gameStateManager = gameStateManager;
         row->specialOfferHandler = offer;
         rows.push_back(row);
+        if (reportedOffers.Contains(offer)) continue;
+        reportedOffers.push_back(offer);
         gameStateManager->specialOfferConfig->Manager().OnOfferShow(*offer, gameStateManager->Find<ShopState>()->Tag());
     }
 }

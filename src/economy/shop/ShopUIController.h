@@ -40,6 +40,8 @@ public:
     /// Hears whether there is a video, each time that is looked up for a free box that the player has.
     Engine::Callback<bool> freeBoxShowEvent;
 
+    Engine::List<std::shared_ptr<ScreenIapSpecialOfferHandler>> reportedOffers; // shown since the shop was entered
+
     /// The list stays where it is.
     void Init(ShopContent shown);
     const ShopContent& Content() const { return content; }

@@ -15,6 +15,8 @@ struct ClickRegion {
 
     /// None without a rectangle or a camera. A missing camera is logged as an error.
     static std::optional<ClickRegion> Of(const Engine::Rectangle* rectangle, const Engine::Camera* camera);
+
+    bool operator==(const ClickRegion&) const = default;
 };
 
 }

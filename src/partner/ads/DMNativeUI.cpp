@@ -12,8 +12,8 @@ namespace Brenvik::Velmora {
 void DMNativeUI::WhenStarted() {
     const auto data = VqDromelADManager::Instance().GetData(adTag);
     if (!data || !data->texture) return;
+    RiseAboveHomeIndicator(); // first, since the phone is told where the button lies
     SetUIControll(data);
-    RiseAboveHomeIndicator();
 }
 
 /// Some phones tell of it late, and some unfold.

@@ -86,8 +86,14 @@ std::optional<ClickRegion> NativeADBaseUIControll::GetUpperLeftScreenVector() co
 
 void NativeADBaseUIControll::ShowAndroidClickRegion() {
     if (!GetEnableCallAndroidClickRegion()) return;
-    if (const auto region = GetUpperLeftScreenVector())
+    toldRegion = GetUpperLeftScreenVector();
+    if (const auto& region = toldRegion)
         VqDromelADManager::Instance().adPlugin.callNativeAdXY(region->x1, region->y1, region->x2, region->y2);
+}
+
+/// A home indicator may appear while the advert shows, and the phone may unfold.
+void NativeADBaseUIControll::EachLateFrame() {
+    if (toldRegion && GetUpperLeftScreenVector() != toldRegion) ShowAndroidClickRegion();
 }
 
 void NativeADBaseUIControll::Register() {

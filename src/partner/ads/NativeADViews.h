@@ -38,6 +38,7 @@ public:
     bool GetEnableCallAndroidClickRegion() const;
 
     void WhenCreated() override;
+    void EachLateFrame() override;
     void WhenDestroyed() override;
 
     static void Register();
@@ -59,6 +60,9 @@ protected:
 
     std::shared_ptr<ADData> adData;
     Engine::CallbackList<> onADShow;
+
+private:
+    std::optional<ClickRegion> toldRegion;
 };
 
 /// A picture as wide as the main area, with a caption.

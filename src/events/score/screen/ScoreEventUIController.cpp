@@ -110,9 +110,8 @@ void ScoreEventUIController::JumpToNextBigMilestone() {
 
 void ScoreEventUIController::PointAtNextBigMilestone(int fromPosition) {
     const ScoreEventMilestoneData* milestone = scoreEventManager->GetNextNotClaimedBigMilestoneData(fromPosition);
-    buttonNextBigMilestone->GetObject().SetActive(milestone != nullptr);
+    nextBigMilestoneIndex = milestone ? milestone->milestoneIndex : 0;
     if (!milestone) return;
-    nextBigMilestoneIndex = milestone->milestoneIndex;
     const MilestoneReward& reward = *milestone->premiumReward;
     ShowRewardPicture(*nextMilestoneImage, *reward.icon, reward.rewardData, *gameStateManager->uiManager);
     const char* key = reward.rewardData.skins.empty() ? "score_event.part_at" : "score_event.outfit_at";
@@ -156,6 +155,9 @@ void ScoreEventUIController::OnLateUpdate() {
     const float shown = Clamp01(1 + (scrollerController->scroller->ScrollPosition() - topStripPosition) / FadeDistance);
     topStrip->SetAlpha(shown);
     topStrip->takesTouches = shown > 0;
+    // With the last row in sight it would lead nowhere.
+    const RecyclingList& list = *scrollerController->scroller;
+    buttonNextBigMilestone->GetObject().SetActive(nextBigMilestoneIndex > 0 && list.LastVisible() + 1 < list.Count());
 }
 
 void ScoreEventUIController::UpdateShine() {

@@ -53,7 +53,8 @@ void DromelOfferStore::AddEntry(const std::shared_ptr<DromelOfferData>& offer, T
     entry.Show(*offer, OfferManager());
     OnTap(entry.comfirm_btn, [this, offer] {
         Action(offer->key);
-        if (IsLeaving()) return; // with the goods
+        if (IsLeaving()) return;                          // with the goods
+        if (!offer->IsOnOffer()) return UpdataActivity(); // it has run out meanwhile
         const DromelActivityPayEnum price = DromelActivityPay(offer->payTypeData.id);
         if (price == DromelActivityPayEnum::Coins) StartRoutine(PointAt(user_coins_info));
         if (price == DromelActivityPayEnum::Diamonds) StartRoutine(PointAt(user_diamonds_info));
