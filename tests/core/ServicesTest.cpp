@@ -93,6 +93,7 @@ TEST_F(ServicesTest, PushSubscribesByItselfOnce) {
 
     AutoSubscribingPush nextRun;
     nextRun.eventBus = &events;
+    nextRun.SetSubscribedToPushNotifications(false); // some phones tell it before the managers start
     nextRun.Init();
     nextRun.SetSubscribedToPushNotifications(false);
     EXPECT_EQ(nextRun.asked, 0);

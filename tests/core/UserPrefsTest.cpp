@@ -1,5 +1,6 @@
 #include "core/prefs/UserPrefs.h"
 
+#include "core/logging/KvLog.h"
 #include "core/threading/MainExecutor.h"
 #include "engine/frame/Frame.h"
 #include "engine/storage/Files.h"
@@ -119,6 +120,18 @@ TEST(UserPrefs, ManyDelayedSavesWriteOnce) {
     Files::SetDataFolder(dataFolder);
     Preferences::Reload();
     Clock::UseRealTime();
+}
+
+// In a process of its own: only its first error has the log's file noted in the preferences.
+TEST(UserPrefs, AnErrorInTheMiddleOfAChangeSavesNoHalf) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    const auto payForUnknownGoods = [] {
+        const UserPrefs::OneSave together;
+        UserPrefs::SetInt("paid", 1);
+        KvLog::Error("the goods are unknown");
+        std::exit(Files::Exists("preferences") ? 1 : 0);
+    };
+    EXPECT_EXIT(payForUnknownGoods(), testing::ExitedWithCode(0), "the goods are unknown");
 }
 
 }

@@ -4,6 +4,7 @@
 
 #include <unistd.h>
 
+#include "core/prefs/UserPrefs.h"
 #include "engine/storage/Files.h"
 #include "engine/storage/Preferences.h"
 #include "engine/time/Clock.h"
@@ -28,7 +29,7 @@ struct LogFile {
         paths = Split(Preferences::GetText(LogFilePathsKey), ',', false);
         if (paths.empty() || paths.back() != path) paths.push_back(path);
         Preferences::SetText(LogFilePathsKey, Join(paths, ","));
-        Preferences::Save();
+        if (!UserPrefs::OneSave::IsOpen()) Preferences::Save(); // else the next save takes it along
     }
 
     void Open() {

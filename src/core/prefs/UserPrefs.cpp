@@ -1,5 +1,7 @@
 #include "core/prefs/UserPrefs.h"
 
+#include <atomic>
+
 #include "core/logging/KvLog.h"
 #include "core/threading/MainExecutor.h"
 #include "core/util/StringUtils.h"
@@ -17,7 +19,7 @@ constexpr std::string_view EmptyCollection = "Vintu,Rel,gobaSuRone,wYsQ,uFexi,to
 
 Ref<MainExecutor> prefsExecutor;
 bool savePending = false;
-int openSaveScopes = 0;
+std::atomic<int> openSaveScopes = 0;
 bool saveOwed = false; // asked for inside such a scope
 
 void SaveOnWorker() {
@@ -120,8 +122,10 @@ UserPrefs::OneSave::~OneSave() {
     if (--openSaveScopes == 0 && std::exchange(saveOwed, false)) Guarded("saving", Save);
 }
 
+bool UserPrefs::OneSave::IsOpen() { return openSaveScopes > 0; }
+
 bool UserPrefs::Save() {
-    if (openSaveScopes > 0) {
+    if (OneSave::IsOpen()) {
         saveOwed = true;
         return false;
     }

@@ -54,6 +54,9 @@ public:
     ~OneSave();
     OneSave(const OneSave&) = delete;
     OneSave& operator=(const OneSave&) = delete;
+
+    /// Any thread may ask.
+    static bool IsOpen();
 };
 
 /// For a text that its owner can't read: logs that once, and copies it to "KEY.Unreadable", out of the next save's way.

@@ -27,7 +27,6 @@ Engine::Json ParsePushPayload(const std::string& payload, const std::string& wha
 }
 
 void PushManager::Init() {
-    didAutoSubscribe = UserPrefs::GetBool(DidAutoSubscribeKey);
     eventBus->AddListener(CommonEvent::GridChanged, this, &PushManager::OnGridChange);
     eventBus->AddListener(CommonEvent::GridIapPacksChanged, this, &PushManager::OnGridChange);
 }
@@ -66,14 +65,10 @@ void PushManager::UnsubscribeFromPushNotifications() {
 }
 
 void PushManager::TryToAutoSubscribe() {
-    if (didAutoSubscribe || !arePushNotificationsAvailable) return;
+    if (UserPrefs::GetBool(DidAutoSubscribeKey) || !arePushNotificationsAvailable) return;
     if (subscribedToPushNotifications || AutoSubscribe()) MarkAutoSubscribed();
 }
 
-void PushManager::MarkAutoSubscribed() {
-    if (didAutoSubscribe) return;
-    didAutoSubscribe = true;
-    UserPrefs::SetBool(DidAutoSubscribeKey, true);
-}
+void PushManager::MarkAutoSubscribed() { UserPrefs::SetBool(DidAutoSubscribeKey, true); }
 
 }

@@ -19,7 +19,6 @@ public:
     Engine::Wired<EventBus> eventBus;
     Engine::Wired<PushPlugin> pushPlugin;
 
-    bool didAutoSubscribe = false;
     bool arePushNotificationsAvailable = false; // the phone has told at least once whether we are subscribed
     bool subscribedToPushNotifications = false;
 
