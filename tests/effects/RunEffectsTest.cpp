@@ -146,6 +146,18 @@ TEST(RunEffects, RibbonsFollowTheWorldBackToItsOrigin) {
     });
 }
 
+TEST(RunEffects, ALongRibbonReachesItsHead) {
+    auto& trail = Engine::SceneObject::Create("Trail").AddComponent<Trail>();
+    trail.lifeTime = 10;
+    for (int i = 0; i < 300; ++i) {
+        GameTime::time += 1 / 60.0f;
+        trail.GetTransform().SetPosition({0, 0, 2 * i});
+        trail.OnUpdate();
+    }
+    trail.GetTransform().SetPosition(Engine::Zero); // else its bounds reach there anyway
+    EXPECT_NEAR(trail.WorldBounds().Most().z, 598, 1);
+}
+
 TEST(RunEffects, NoSuperpowerLeavesAnythingShowingOnTheHero) {
     PlayedRun::Play([](PlayedRun& run) {
         for (const std::string hero : {"kasimo", "mirena", "dorvo", "tibbo", "osker"}) {

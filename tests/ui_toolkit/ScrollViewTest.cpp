@@ -342,6 +342,26 @@ TEST_F(ScrollViewTest, ACarouselThatIsPlacedWhileItMovesStaysThere) {
     EXPECT_TRUE(view.GetScrollRect().IsDragEnabled()) << "the next swipe counts";
 }
 
+TEST_F(ScrollViewTest, AMoveFindsItsItemWhileTheCarouselStillGlides) {
+    auto& view = MakeCarousel(true, 5, 9);
+    for (int frames = 20; frames < 32; ++frames) {
+        view.NextContinuousStart();
+        for (int frame = 0; frame < frames; ++frame) Frame::Run();
+        view.NextContinuousEnd();
+        view.CenterOnCellAnimated(4, false);
+        Settle(view);
+        EXPECT_EQ(InTheMiddle(), 4) << frames;
+    }
+    scroll->SetVelocity({-9000, 0});
+    view.CenterOnCellAnimated(6, false);
+    Settle(view);
+    EXPECT_EQ(InTheMiddle(), 6);
+    scroll->SetVelocity({-9000, 0});
+    view.Next();
+    Settle(view);
+    EXPECT_EQ(InTheMiddle(), 7);
+}
+
 TEST_F(ScrollViewTest, APressThatStopsAModalCarouselGivesTouchesBack) {
     auto& view = MakeCarousel(true, 5, 9);
     view.CenterOnCellAnimated(3, true);

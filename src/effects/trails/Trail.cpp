@@ -42,12 +42,12 @@ void Trail::EmitPoint() {
 
     const float distance = Engine::Distance(points[1].position, position);
     fullLength += distance;
-    if (distance <= maxVertexDistance) {
-        head.length = points[0].length;
-        points[0] = head;
-    } else if (points.size() < MaxPointsCount) {
+    if (distance > maxVertexDistance && points.size() < MaxPointsCount) {
         head.length = fullLength;
         points.insert(points.begin(), head);
+    } else {
+        head.length = points[0].length;
+        points[0] = head;
     }
 }
 

@@ -35,6 +35,7 @@ int InfiniteScrollViewController::GetNormalizedLengthToScrollTo(int target) cons
 
 void InfiniteScrollViewController::CenterOnCellAnimated(int target, int priority, bool modal) {
     StopLerping();
+    GetScrollRect().StopMovement();
     EnableTouchRectTransform(!modal);
     int steps = GetNormalizedLengthToScrollTo(target);
     // A long way passes each container just once. A finite list goes all the way, or it would miss its end.
@@ -44,9 +45,9 @@ void InfiniteScrollViewController::CenterOnCellAnimated(int target, int priority
     }
     if (priority != 0) steps = priority * std::abs(steps);
     const ScrollPages pages = Pages();
-    // The index is that of the middle container, which isn't the one on show at the ends of a finite list.
-    const bool countsFromMiddle = finiteLogic && priority == 0;
-    const int from = countsFromMiddle ? ContainerCount() / 2 : FindNearest(Position());
+    // The index is that of the middle container, which needn't be the one on show: at the ends of a finite list, or in
+    // the frame after a step.
+    const int from = priority == 0 ? ContainerCount() / 2 : FindNearest(Position());
     stepsNotNormalized = pages.Size() * static_cast<float>(from + steps);
 }
 
