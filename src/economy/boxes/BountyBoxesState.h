@@ -85,9 +85,9 @@ private:
         // Whether a video was on offer when that was last reported: each change is reported once.
         std::optional<bool> raccoonBoxSpeedUpEvent;
         bool freeBoxVideoEvent = false;
+        bool isRaccoonBoxPaid = false; // by a video, and about to open: no offer shows any more
     };
     Visit<Progress> now{*this};
-    bool isRaccoonBoxPaid = false; // by a video, and about to open
     VideoOffer freeBoxVideo{*this, VideoFlow::FreeBox};
     VideoOffer raccoonBoxVideo{*this, VideoFlow::RaccoonsBox};
 };

@@ -38,9 +38,10 @@ void BountyBoxesState::WatchRaccoonBoxVideo() {
 void BountyBoxesState::OnRaccoonBoxVideoEnd(const RewardedAdData& adData) {
     const UserPrefs::OneSave oneSave;
     ReportVideoEnd(VideoFlow::RaccoonsBox, adData);
-    isRaccoonBoxPaid = adData.IsCompleted();
+    now->isRaccoonBoxPaid = adData.IsCompleted();
     raccoonBoxVideo.Leave();
-    if (std::exchange(isRaccoonBoxPaid, false)) OpenBox(BoxType::Raccoon, "video");
+    now->isRaccoonBoxPaid = false;
+    if (adData.IsCompleted()) OpenBox(BoxType::Raccoon, "video");
 }
 
 void BountyBoxesState::ReportVideoEnd(const std::string& offer, const RewardedAdData& adData) {
@@ -52,7 +53,7 @@ void BountyBoxesState::OnVideoAvailabilityChange(bool) {
 }
 
 void BountyBoxesState::OnRaccoonBoxOfferShow(bool hasVideo, bool hasOtherOption) {
-    if (isRaccoonBoxPaid) return;
+    if (now->isRaccoonBoxPaid) return;
     if (hasVideo) {
         if (std::exchange(now->raccoonBoxSpeedUpEvent, true) != true)
             ReportVideoOfferEvent(VideoFlow::RaccoonsBox, VideoEventType::SHOW,

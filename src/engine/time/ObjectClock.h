@@ -18,7 +18,8 @@ float PaceOf(const Component& component);
 float FrameStep(const Component& component);
 double SinceStart(const Component& component);
 
-/// From now on the pace that is set holds for these objects and all below them, and no longer for the last ones.
+/// From now on the pace that is set holds for these objects and all below them, and no longer for the last ones. Their
+/// clock goes on from where it is, or begins anew if there were none.
 void Rule(List<Ref<Transform>> trees);
 /// 1 is the frame clock's own, and 0 stands still.
 void SetPace(float pace);

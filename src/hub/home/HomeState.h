@@ -92,7 +92,7 @@ private:
     bool OpenScoreEvent(bool autoTriggered);
 
     // What the player asks for.
-    /// By a dialog or a banner of its own.
+    /// Whether a dialog or a banner of home's own lies over it.
     bool IsCovered() const;
     bool IgnoresAction(GameAction gameAction) const;
     void GameActionGo();
