@@ -26,6 +26,7 @@
 #include "run/track/StageData.h"
 #include "run/track/WorldData.h"
 #include "sequencer/OrrinSequence.h"
+#include "sound/AudioEvent.h"
 
 namespace {
 
@@ -66,6 +67,19 @@ TEST_F(OnTheTrackTest, ACoinHighAboveTheHeroMakesWayForTheCamera) {
         EXPECT_EQ(onRoof.mesh->LocalScale().x, 0) << "it would float before the score";
         RunOn(game, 5.5f);
         EXPECT_EQ(coin.mesh->LocalScale().x, 0);
+    });
+}
+
+TEST_F(OnTheTrackTest, ABoostThatShrinksIntoTheHeroSoundsOnce) {
+    Play([&](PlayedRun& game) {
+        auto& boost = Put<Pickup>(Entry("double_coins", {0, 0, 3}));
+        RunOn(game, 6);
+        boost.HandleCollisionWithClearType(ClearType::SuperpowerHit, Zero);
+        const auto events = SceneObject::Find("AudioEvents")->GetComponentsInChildren<Brenvik::AudioEvent>();
+        const auto isItsSound = [&](const Brenvik::AudioEvent* event) {
+            return event->IsPlaying() && event->EventData() == boost.audioEventOnTrigger.audioEventData;
+        };
+        EXPECT_EQ(std::ranges::count_if(events, isItsSound), 1);
     });
 }
 

@@ -13,6 +13,7 @@ namespace Brenvik::Velmora {
 using namespace Engine;
 
 void Pickup::OnCustomTriggerEnter(CollidableObject* col) {
+    if (collected) return; // it still shrinks
     AudioTrigger::OnCustomTriggerEnter(col);
     PlayDestroyVFX();
     Collect();
@@ -35,13 +36,15 @@ void Pickup::OnUpdate(float deltaTime, CharacterPathKinematics* characterPathKin
 
 bool Pickup::HandleCollisionWithClearType(ClearType clearType, Vector3 clearPosition) {
     AudioTrigger::HandleCollisionWithClearType(clearType, clearPosition);
+    if (collected) return true;
     if (IsCollectable() && CanCollectWithClearType(clearType)) Collect();
     if (SoundsWhenClearedBy(clearType)) PlayTriggerSound();
     return true;
 }
 
 void Pickup::Collect() {
-    if (!std::exchange(collected, true)) runnerController->pickUpsController->PickupBoost(boost);
+    collected = true;
+    runnerController->pickUpsController->PickupBoost(boost);
 }
 
 void Pickup::OnSpawn(PrefabPoolManager* ppm) {
