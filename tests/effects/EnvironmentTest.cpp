@@ -121,6 +121,12 @@ TEST_F(EnvironmentTest, OneHorizonShowsAtATime) {
     EXPECT_EQ(shown(), "bb special");
     horizon.OnUpdate(GameTime::deltaTime);
     EXPECT_EQ(shown(), "b");
+
+    horizon.ToggleSpecialHorizon(true);
+    horizon.StartFadingSpecialHorizon(0.5f);
+    horizon.ToggleSpecialHorizon(true); // the next rooftops come while the sky still fades
+    horizon.OnUpdate(GameTime::deltaTime);
+    EXPECT_EQ(shown(), "b special");
 }
 
 TEST_F(EnvironmentTest, AFadeCallsItsActionOnceAndTheActionMayStartTheNextFade) {

@@ -82,6 +82,7 @@ void HorizonController::Activate(Transform& root, const Elements& elements) {
 }
 
 void HorizonController::ToggleSpecialHorizon(bool isSpecial) {
+    specialHorizonFadeTimer.reset(); // or it would go on with the sky of the next rooftops
     const EnvironmentConfig& config = *activeEnvironmentConfig;
     if (isSpecial) {
         Transform& special = *specialHorizons.at(activeHorizonId);
@@ -139,9 +140,7 @@ void HorizonController::Fade() {
     *specialHorizonFadeTimer -= GameTime::deltaTime;
     const float rest = *specialHorizonFadeTimer * oneOverSpecialHorizonFadingTime;
     SetTransparency(std::max(rest, 0.0f));
-    if (rest >= 0) return;
-    specialHorizonFadeTimer.reset();
-    ToggleSpecialHorizon(false);
+    if (rest < 0) ToggleSpecialHorizon(false);
 }
 
 void HorizonController::Register() { Class<HorizonController, Component>("HorizonController"); }
