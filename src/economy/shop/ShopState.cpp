@@ -64,6 +64,7 @@ void ShopState::OnEnter(BaseGameState* previousState, Value entryData) {
 
 void ShopState::ShowGoods() {
     now->isOutdated = false;
+    now->isOffline = !AppPlugin::IsNetworkAvailable();
     VqGameStateManager& game = *gameStateManager;
     const VqShopItemManager& items = game.shopItemConfig->VqManager();
     VqSpecialOfferManager& offers = game.specialOfferConfig->VqManager();
@@ -90,7 +91,7 @@ void ShopState::OnExit(BaseGameState* nextState, Value exitData) {
 void ShopState::OnUpdate() {
     BaseGameState::OnUpdate();
     if (CheckForRewards()) return;
-    if (now->isOutdated) ShowGoods();
+    if (now->isOutdated || (now->isOffline && AppPlugin::IsNetworkAvailable())) ShowGoods();
 }
 
 bool ShopState::CheckForRewards() {

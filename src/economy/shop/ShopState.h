@@ -62,6 +62,7 @@ private:
         bool showsBoxes = true;                       // and the special offers
         bool showsTokenPacks = false;
         bool isOutdated = false;               // the list is
+        bool isOffline = false;                // as the list says
         std::optional<bool> freeBoxVideoEvent; // whether there is a video, as analytics were last told
     };
     Visit<Progress> now{*this};
