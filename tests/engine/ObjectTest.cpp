@@ -45,6 +45,19 @@ TEST(Callbacks, HandlersComeAndGoWhileTheListRuns) {
     EXPECT_EQ(list.Count(), 2);
 }
 
+TEST(Callbacks, WhoLeavesTakesNobodyAlongWhenAnotherIsGone) {
+    CallbackList<> list;
+    auto gone = std::make_unique<Bell>();
+    Bell leaves, stays, last;
+    for (Bell* bell : {gone.get(), &leaves, &stays, &last}) list.Add(bell, &Bell::Ring);
+    gone.reset();
+    list.Remove(&leaves, &Bell::Ring);
+    list();
+    EXPECT_EQ(leaves.rung, 0);
+    EXPECT_EQ(stays.rung, 1);
+    EXPECT_EQ(last.rung, 1);
+}
+
 TEST(Callbacks, AddingOnceLeavesOneEntryAtTheEnd) {
     CallbackList<> list;
     Bell bell;

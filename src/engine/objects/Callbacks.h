@@ -87,7 +87,11 @@ public:
     using Entry = Callback<A...>;
 
     void Add(Entry entry) {
-        if (entry) Writable().push_back(std::move(entry));
+        if (!entry) return;
+        auto& list = Writable();
+        // Those whose object is gone never come back.
+        std::erase_if(list, [](const Entry& held) { return !held; });
+        list.push_back(std::move(entry));
     }
     template <class T, class F> void Add(T* object, F operation) { Add(Entry(object, operation)); }
 
@@ -153,8 +157,6 @@ private:
             entries = std::make_shared<std::vector<Entry>>();
         else if (entries.use_count() > 1)
             entries = std::make_shared<std::vector<Entry>>(*entries);
-        // Entries whose object is gone never come back.
-        std::erase_if(*entries, [](const Entry& entry) { return !entry; });
         return *entries;
     }
 
